@@ -1,0 +1,28 @@
+namespace Nookery.Engine;
+
+/// <summary>Which letters of a text are turned into capitals.</summary>
+public enum Capitals
+{
+    AsWritten,
+    First,
+    FirstOnly,
+    All,
+    None,
+}
+
+/// <summary>Where a text stands in its box.</summary>
+public enum TextAlign
+{
+    TopLeft,
+    Top,
+    TopRight,
+    Left,
+    Center,
+    Right,
+    BottomLeft,
+    Bottom,
+    BottomRight,
+}
+
+/// <summary>Everything but the words and the size that decides which glyphs a text is made of.</summary>
+readonly record struct TextStyle(FontWeight Weight, string? Family, Capitals Capitals, bool HasTags, string Language);
