@@ -6,7 +6,7 @@ namespace Nookery.ContentBuilder;
 
 /// <summary>One source on its way to a bundle: what its importer reads, writes and finds wrong.</summary>
 /// <remarks>All paths count from content/ and use "/". A test makes a job over a folder and calls <see cref="Run"/>.</remarks>
-public sealed class ImportJob(string contentFolder, string path)
+public sealed class ImportJob(SourceFolder sources, string path)
 {
     /// <summary>The attribute that tells the engine's loader where an element was written.</summary>
     public const string Stamp = "_at";
@@ -16,6 +16,10 @@ public sealed class ImportJob(string contentFolder, string path)
     readonly List<Problem> problems = [];
     readonly List<SourceElement> documents = [];
     readonly SortedSet<string> labels = new(StringComparer.Ordinal);
+
+    public ImportJob(string contentFolder, string path) : this(new SourceFolder(contentFolder), path)
+    {
+    }
 
     /// <summary>The source: "figures/cat.xml".</summary>
     public string Path { get; } = path;
@@ -64,7 +68,7 @@ public sealed class ImportJob(string contentFolder, string path)
     public IReadOnlyList<string> List(string folder, string extension)
     {
         Depend($"{folder}/*{extension}");
-        return Fingerprint.List(contentFolder, folder, extension);
+        return sources.List(folder, extension);
     }
 
     /// <summary>Reads a file, by default the source. A missing one ends the import with a problem.</summary>
@@ -85,18 +89,7 @@ public sealed class ImportJob(string contentFolder, string path)
     }
 
     /// <summary>Reads XML with its line numbers and leaves the judging to the caller. Malformed XML ends the import.</summary>
-    public XElement ReadRawXml(string? file = null)
-    {
-        try
-        {
-            using var reader = XmlReader.Create(new MemoryStream(ReadBytes(file)), new XmlReaderSettings { IgnoreWhitespace = true });
-            return XElement.Load(reader, LoadOptions.SetLineInfo);
-        }
-        catch (XmlException fault)
-        {
-            throw new ProblemException(new Problem(file ?? Path, fault.LineNumber, $"malformed XML: {fault.Message}"));
-        }
-    }
+    public XElement ReadRawXml(string? file = null) => SourceFolder.ParseXml(file ?? Path, ReadBytes(file));
 
     /// <summary>Adds the entry "key.kind" to the source's bundle.</summary>
     public void Write(string key, string kind, byte[] data)
@@ -147,14 +140,20 @@ public sealed class ImportJob(string contentFolder, string path)
     /// <summary>A problem after which nothing sensible can be done: <c>throw job.Stop(3, "...")</c>.</summary>
     public ProblemException Stop(int line, string message) => new(new Problem(Path, line, message));
 
+    internal Piece? FindPiece(string name)
+    {
+        dependencies[Library.DependencyPrefix + name] = sources.FingerprintOf(Library.DependencyPrefix + name);
+        return sources.Library.Find(name);
+    }
+
     string Depend(string file)
     {
         if (System.IO.Path.IsPathRooted(file) || file.Contains('\\') || file.Split('/').Contains(".."))
             throw Stop(1, $"\"{file}\" is no path inside the content: expected one like \"figures/cat.svg\"");
 
         if (!dependencies.ContainsKey(file))
-            dependencies[file] = Fingerprint.Of(contentFolder, file);
+            dependencies[file] = sources.FingerprintOf(file);
 
-        return System.IO.Path.Combine(contentFolder, file);
+        return sources.PathOf(file);
     }
 }
