@@ -1,0 +1,133 @@
+using System.Runtime.InteropServices;
+
+namespace Nookery.Engine;
+
+/// <summary>A view without perspective along its object's z axis. Cameras draw in the order of their depth, each over the last.</summary>
+public sealed class Camera : Component
+{
+    /// <summary>Half the height of what it sees, in units.</summary>
+    public float size = Screen.MinHeight / Maths.PixelsPerUnit / 2;
+
+    public int depth;
+    public Layer layers = Layer.Room;
+
+    /// <summary>Fills the picture first; none leaves what earlier cameras drew.</summary>
+    public Color? background;
+
+    public float near = -100;
+    public float far = 1000;
+
+    static readonly List<Camera> running = [];
+    static readonly List<Turn> turns = [];
+
+    /// <summary>The first camera that draws the room on the screen.</summary>
+    public static Camera? Main => Seeing(Layer.Default);
+
+    public static IReadOnlyList<Camera> All => running;
+
+    /// <summary>Draws into this texture in place of the screen.</summary>
+    public Texture? Target { get; set; }
+
+    public Vector2 PixelSize => Target is null ? Screen.Size : new(Target.Width, Target.Height);
+    public float Aspect => PixelSize.X / PixelSize.Y;
+
+    /// <summary>Width and height of what it sees, in units.</summary>
+    public Vector2 ViewSize => new Vector2(Aspect, 1) * (2 * size);
+
+    /// <summary>From the world to the picture: x and y from -1 to 1 (y up), z from -1 at <see cref="near"/> to 1 at <see cref="far"/>.</summary>
+    public Matrix4x4 ViewProjection =>
+        Matrix4x4.CreateTranslation(-Object.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Object.Rotation)) *
+        Matrix4x4.CreateTranslation(0, 0, -(near + far) / 2) * Matrix4x4.CreateScale(new Vector3(2) / ViewSize.WithZ(far - near));
+
+    protected override void OnEnabled() => running.Add(this);
+
+    protected override void OnDisabled() => running.Remove(this);
+
+    /// <summary>The first camera that draws the layer on the screen.</summary>
+    public static Camera? Seeing(Layer layer)
+    {
+        Camera? first = null;
+        foreach (var camera in running)
+        {
+            if (camera.Target is null && (camera.layers & layer) != 0 && (first is null || camera.depth < first.depth))
+                first = camera;
+        }
+
+        return first;
+    }
+
+    /// <summary>x and y from 0 to 1 across the picture; z is the distance in front of the camera.</summary>
+    public Vector3 WorldToViewport(Vector3 world)
+    {
+        var seen = Vector3.Transform(world - Object.Position, Quaternion.Conjugate(Object.Rotation));
+        return (seen.XY() / ViewSize + new Vector2(0.5f)).WithZ(seen.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 point) =>
+        Object.Position + Vector3.Transform(((point.XY() - new Vector2(0.5f)) * ViewSize).WithZ(point.Z), Object.Rotation);
+
+    public Vector3 WorldToScreen(Vector3 world) => WorldToViewport(world) * PixelSize.WithZ(1);
+
+    public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / PixelSize.WithZ(1));
+
+    public Vector3 ScreenToWorld(Vector2 point, float distance = 0) => ScreenToWorld(point.WithZ(distance));
+
+    /// <summary>The ray through a screen point, starting at the nearest that the camera sees.</summary>
+    public Ray ScreenRay(Vector2 point) => new(ScreenToWorld(point, near), Object.Forward);
+
+    internal static void DrawAll(DrawList list)
+    {
+        // By insertion: stable, and nothing to do in a frame in which no depth has changed.
+        for (var i = 1; i < running.Count; i++)
+        {
+            for (var j = i; j > 0 && running[j].depth < running[j - 1].depth; j--)
+                (running[j], running[j - 1]) = (running[j - 1], running[j]);
+        }
+
+        foreach (var camera in running)
+            camera.Draw(list);
+    }
+
+    void Draw(DrawList list)
+    {
+        turns.Clear();
+        var forward = Object.Forward;
+        foreach (var root in Scenes.RootList)
+            Collect(root, forward);
+        CollectionsMarshal.AsSpan(turns).Sort();
+
+        list.BeginPass(this);
+        foreach (var turn in turns)
+            list.Draw(turn.Renderer);
+        list.EndPass();
+    }
+
+    void Collect(SceneObject obj, Vector3 forward)
+    {
+        if (!obj.IsActiveInScene)
+            return;
+
+        var drawsBranch = false;
+        for (var i = 0; i < obj.Components.Count; i++)
+        {
+            if (obj.Components[i] is not Renderer renderer)
+                continue;
+
+            drawsBranch |= renderer.DrawsBranch;
+            if (renderer.IsRunning && (obj.Layer & layers) != 0)
+                turns.Add(new(renderer, Vector3.Dot(obj.Position, forward), turns.Count));
+        }
+
+        for (var i = 0; !drawsBranch && i < obj.Children.Count; i++)
+            Collect(obj.Children[i], forward);
+    }
+
+    readonly record struct Turn(Renderer Renderer, float Distance, int Index) : IComparable<Turn>
+    {
+        public int CompareTo(Turn other) =>
+            Renderer.sortingLayer != other.Renderer.sortingLayer ? Renderer.sortingLayer - other.Renderer.sortingLayer
+            : Renderer.sortingOrder != other.Renderer.sortingOrder ? Renderer.sortingOrder.CompareTo(other.Renderer.sortingOrder)
+            : Distance != other.Distance ? other.Distance.CompareTo(Distance)
+            : Index - other.Index;
+    }
+}

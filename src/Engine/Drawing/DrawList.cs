@@ -1,0 +1,194 @@
+using System.Runtime.InteropServices;
+
+namespace Nookery.Engine;
+
+/// <summary>A corner of a flat triangle, in the world. Its colour is in the form of <see cref="Color.ToPremultiplied"/>.</summary>
+public record struct Vertex(Vector3 Position, Vector2 Uv, uint Color);
+
+/// <summary>What one camera draws: a run of the list's commands. Each pass starts with empty depth.</summary>
+public readonly record struct DrawPass(Matrix4x4 ViewProjection, Color? Background, Texture? Target, int FirstCommand, int CommandCount);
+
+/// <summary>
+/// A solid <see cref="Mesh"/>, tested against the depth of the pass's other meshes; or else a run of the list's indices: flat
+/// triangles with one texture (none is white), seen from both sides and painted over whatever is there.
+/// </summary>
+public struct DrawCommand
+{
+    public Look Look;
+
+    /// <summary>Nothing is painted outside this share of the picture, from (0, 0) at the lower left to (1, 1).</summary>
+    public Rect? Clip;
+
+    public Texture? Texture;
+    public int FirstIndex;
+    public int IndexCount;
+
+    public Mesh? Mesh;
+    public Matrix4x4 ToWorld;
+    public Color Tint;
+}
+
+/// <summary>One frame's picture as plain data. Renderers fill it; a painter, with or without a graphics card, only paints it.</summary>
+public sealed class DrawList
+{
+    readonly List<DrawPass> passes = [];
+    readonly List<DrawCommand> commands = [];
+    readonly List<Vertex> vertices = [];
+    readonly List<int> indices = [];
+    int passStart;
+
+    public ReadOnlySpan<DrawPass> Passes => CollectionsMarshal.AsSpan(passes);
+    public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(commands);
+    public ReadOnlySpan<Vertex> Vertices => CollectionsMarshal.AsSpan(vertices);
+    public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
+
+    /// <summary>The camera of the pass that is being filled.</summary>
+    public Camera Camera { get; private set; }
+
+    /// <summary>Multiplied into all that is added. Whoever changes it puts it back.</summary>
+    public float Opacity { get; set; } = 1;
+
+    /// <summary>Cuts all that is added, in viewport shares. Whoever changes it puts it back.</summary>
+    public Rect? Clip { get; set; }
+
+    /// <summary>Lets a renderer add itself; a fault in it is logged and the picture goes on.</summary>
+    public void Draw(Renderer renderer)
+    {
+        var (opacity, clip) = (Opacity, Clip);
+        try
+        {
+            renderer.Draw(this);
+        }
+        catch (Exception error)
+        {
+            (Opacity, Clip) = (opacity, clip);
+            Log.Exception(error, renderer);
+        }
+    }
+
+    /// <summary>Adds triangles given around an object.</summary>
+    public void Triangles(Texture? texture, ReadOnlySpan<Vertex> corners, ReadOnlySpan<int> order, in Matrix4x4 toWorld, Color tint,
+        in Look look = default)
+    {
+        tint = tint.WithAlpha(tint.A * Opacity);
+        if (tint.A <= 0 || order.IsEmpty)
+            return;
+
+        var packed = tint.ToPremultiplied();
+        Extend(texture, look, order);
+        foreach (var corner in corners)
+            vertices.Add(new(Vector3.Transform(corner.Position, toWorld), corner.Uv, Multiply(corner.Color, packed)));
+    }
+
+    /// <summary>Adds a rectangle given around an object; the Min of <paramref name="uv"/> lands on the Min of the area.</summary>
+    public void Quad(Texture? texture, Rect area, Rect uv, in Matrix4x4 toWorld, Color color, in Look look = default)
+    {
+        color = color.WithAlpha(color.A * Opacity);
+        if (color.A <= 0 || area.Width == 0 || area.Height == 0)
+            return;
+
+        var packed = color.ToPremultiplied();
+        var origin = Vector3.Transform(area.Min.WithZ(0), toWorld);
+        var right = new Vector3(toWorld.M11, toWorld.M12, toWorld.M13) * area.Width;
+        var up = new Vector3(toWorld.M21, toWorld.M22, toWorld.M23) * area.Height;
+
+        Extend(texture, look, [0, 1, 2, 0, 2, 3]);
+        vertices.Add(new(origin, uv.Min, packed));
+        vertices.Add(new(origin + right, new(uv.Max.X, uv.Y), packed));
+        vertices.Add(new(origin + right + up, uv.Max, packed));
+        vertices.Add(new(origin + up, new(uv.X, uv.Max.Y), packed));
+    }
+
+    /// <summary>
+    /// Adds a sprite that fills an area. With a <paramref name="borderScale"/> (the area's measure for one drawing pixel)
+    /// a sprite with a border is nine-sliced.
+    /// </summary>
+    public void Sprite(Sprite sprite, Rect area, in Matrix4x4 toWorld, Color color, Material material, float borderScale = 0)
+    {
+        if (borderScale > 0 && sprite.Border != default)
+            Sliced(sprite, area, toWorld, color, material.Look, borderScale);
+        else if (material.offset != default || material.scroll != default)
+            Slid(sprite, area, toWorld, color, material.Look, material.CurrentOffset);
+        else
+            Quad(sprite.Texture, area, sprite.Uv, toWorld, color, material.Look);
+    }
+
+    public void Mesh(Mesh mesh, in Matrix4x4 toWorld, Color tint, in Look look = default)
+    {
+        if (tint.A * Opacity > 0)
+            commands.Add(new() { Mesh = mesh, ToWorld = toWorld, Tint = tint.WithAlpha(tint.A * Opacity), Look = look, Clip = Clip });
+    }
+
+    internal void Clear()
+    {
+        passes.Clear();
+        commands.Clear();
+        vertices.Clear();
+        indices.Clear();
+    }
+
+    internal void BeginPass(Camera camera) => (Camera, passStart, Opacity, Clip) = (camera, commands.Count, 1, null);
+
+    internal void EndPass() => passes.Add(new(Camera.ViewProjection, Camera.background, Camera.Target, passStart, commands.Count - passStart));
+
+    static uint Multiply(uint a, uint b)
+    {
+        if (a == uint.MaxValue || b == uint.MaxValue)
+            return a & b;
+
+        uint product = 0;
+        for (var shift = 0; shift < 32; shift += 8)
+            product |= ((a >> shift & 255) * (b >> shift & 255) + 127) / 255 << shift;
+        return product;
+    }
+
+    static Rect Part(Rect whole, Vector2 from, Vector2 to) => new(whole.At(from), whole.Size * (to - from));
+
+    // Joins the last command where nothing about the painting differs: that is all the batching there is.
+    void Extend(Texture? texture, in Look look, ReadOnlySpan<int> order)
+    {
+        if (commands.Count == passStart || Commands[^1] is not { Mesh: null } last || last.Texture != texture || last.Clip != Clip ||
+            last.Look != look)
+        {
+            commands.Add(new() { Texture = texture, Look = look, Clip = Clip, FirstIndex = indices.Count });
+        }
+
+        CollectionsMarshal.AsSpan(commands)[^1].IndexCount += order.Length;
+        foreach (var index in order)
+            indices.Add(vertices.Count + index);
+    }
+
+    void Sliced(Sprite sprite, Rect area, in Matrix4x4 toWorld, Color color, in Look look, float borderScale)
+    {
+        Vector2 low = new(sprite.Border.X, sprite.Border.Y), high = new(sprite.Border.Z, sprite.Border.W);
+        var size = Vector2.Abs(area.Size);
+        if (size.X == 0 || size.Y == 0)
+            return;
+
+        // Borders that do not fit shrink on both axes alike, so that round corners stay round.
+        var room = size / Vector2.Max(low + high, new(1e-3f));
+        var share = new Vector2(MathF.Min(borderScale, MathF.Min(room.X, room.Y))) / size;
+        ReadOnlySpan<Vector2> cuts = [default, low * share, Vector2.One - high * share, Vector2.One];
+        ReadOnlySpan<Vector2> uvCuts = [default, low / sprite.Size, Vector2.One - high / sprite.Size, Vector2.One];
+        Grid(sprite, area, cuts, uvCuts[..3], uvCuts[1..], toWorld, color, look);
+    }
+
+    void Slid(Sprite sprite, Rect area, in Matrix4x4 toWorld, Color color, in Look look, Vector2 offset)
+    {
+        var seam = new Vector2(Maths.Wrap(offset.X, 1), Maths.Wrap(offset.Y, 1));
+        Grid(sprite, area, [default, seam, Vector2.One], [Vector2.One - seam, default], [Vector2.One, Vector2.One - seam], toWorld, color, look);
+    }
+
+    void Grid(Sprite sprite, Rect area, ReadOnlySpan<Vector2> cuts, ReadOnlySpan<Vector2> uvFrom, ReadOnlySpan<Vector2> uvTo,
+        in Matrix4x4 toWorld, Color color, in Look look)
+    {
+        for (var y = 0; y < uvFrom.Length; y++)
+        {
+            for (var x = 0; x < uvFrom.Length; x++)
+            {
+                var cell = Part(area, new(cuts[x].X, cuts[y].Y), new(cuts[x + 1].X, cuts[y + 1].Y));
+                Quad(sprite.Texture, cell, Part(sprite.Uv, new(uvFrom[x].X, uvFrom[y].Y), new(uvTo[x].X, uvTo[y].Y)), toWorld, color, look);
+            }
+        }
+    }
+}

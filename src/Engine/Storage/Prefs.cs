@@ -1,0 +1,168 @@
+using Microsoft.Data.Sqlite;
+
+namespace Nookery.Engine;
+
+/// <summary>
+/// The settings store: whole numbers, decimals and texts under one key space. Reads come from memory, on any thread;
+/// all writes of a frame reach the disk together at its end.
+/// </summary>
+public static class Prefs
+{
+    const string FileName = "prefs.db";
+    const float RetrySeconds = 5;
+
+    static readonly Lock gate = new();
+    static readonly Dictionary<string, object> values = [];
+    static readonly HashSet<string> changed = [];
+    static SqliteConnection? store;
+    static double retryAt;
+
+    public static IReadOnlyList<string> Keys
+    {
+        get
+        {
+            lock (gate)
+                return [.. values.Keys];
+        }
+    }
+
+    public static bool Has(string key) => Find(key) is not null;
+
+    /// <summary>The int, float or string under a key, or null.</summary>
+    public static object? Find(string key)
+    {
+        lock (gate)
+            return values.GetValueOrDefault(key);
+    }
+
+    public static int GetInt(string key, int otherwise = 0) => Find(key) is int value ? value : otherwise;
+
+    public static float GetFloat(string key, float otherwise = 0) => Find(key) is float value ? value : otherwise;
+
+    public static string GetString(string key, string otherwise = "") => Find(key) as string ?? otherwise;
+
+    public static void SetInt(string key, int value) => Set(key, value);
+
+    public static void SetFloat(string key, float value) => Set(key, float.IsNaN(value) ? null : value);
+
+    public static void SetString(string key, string value) => Set(key, value);
+
+    public static void Delete(string key) => Set(key, null);
+
+    public static void DeleteAll()
+    {
+        foreach (var key in Keys)
+            Delete(key);
+    }
+
+    /// <summary>Commits now. What could not be written stays owed and is tried again.</summary>
+    public static void Flush()
+    {
+        lock (gate)
+        {
+            if (changed.Count == 0 || store is null || Time.Real < retryAt)
+                return;
+
+            try
+            {
+                Commit(store);
+                changed.Clear();
+            }
+            catch (SqliteException error)
+            {
+                Log.Warning($"The settings could not be written: {error.Message}");
+                retryAt = Time.Real + RetrySeconds;
+            }
+        }
+    }
+
+    internal static void Open()
+    {
+        var path = DataFolder.PathOf(FileName);
+        if (TryOpen(path))
+            return;
+
+        try
+        {
+            foreach (var file in new[] { path, path + "-wal", path + "-shm" }.Where(Path.Exists))
+                DataFolder.KeepAside(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The old settings could not be kept aside: {error.Message}");
+        }
+
+        if (!TryOpen(path))
+            Log.Error("No settings store could be made: settings last only until the game ends.");
+    }
+
+    internal static void Close()
+    {
+        store?.Dispose();
+        store = null;
+    }
+
+    static void Set(string key, object? value)
+    {
+        lock (gate)
+        {
+            if (Equals(values.GetValueOrDefault(key), value))
+                return;
+
+            changed.Add(key);
+            if (value is null)
+                values.Remove(key);
+            else
+                values[key] = value;
+        }
+    }
+
+    static bool TryOpen(string path)
+    {
+        try
+        {
+            store = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 2 }.ToString());
+            store.Open();
+            using var command = store.CreateCommand();
+            command.CommandText = """
+                PRAGMA journal_mode = WAL;
+                PRAGMA synchronous = NORMAL;
+                CREATE TABLE IF NOT EXISTS prefs (key TEXT PRIMARY KEY NOT NULL, value NOT NULL) WITHOUT ROWID;
+                """;
+            command.ExecuteNonQuery();
+
+            command.CommandText = "SELECT key, value FROM prefs";
+            using var rows = command.ExecuteReader();
+            while (rows.Read())
+                values[rows.GetString(0)] = rows.GetValue(1) switch { long whole => (int)whole, double real => (float)real, var text => text };
+            return true;
+        }
+        catch (SqliteException error)
+        {
+            Log.Warning($"The settings in {FileName} could not be opened: {error.Message}");
+            values.Clear();
+            Close();
+            return false;
+        }
+    }
+
+    static void Commit(SqliteConnection connection)
+    {
+        using var transaction = connection.BeginTransaction();
+        foreach (var key in changed)
+        {
+            using var command = connection.CreateCommand();
+            command.Parameters.AddWithValue("$key", key);
+            command.CommandText = "DELETE FROM prefs WHERE key = $key";
+            if (values.TryGetValue(key, out var value))
+            {
+                command.Parameters.AddWithValue("$value", value);
+                command.CommandText = "INSERT OR REPLACE INTO prefs VALUES ($key, $value)";
+            }
+
+            command.ExecuteNonQuery();
+        }
+
+        transaction.Commit();
+    }
+}

@@ -1,0 +1,178 @@
+using System.Collections;
+using System.Reflection;
+using System.Xml.Linq;
+
+namespace Nookery.Engine;
+
+/// <summary>Sets the fields of components and records from elements, and gathers all that is wrong on the way.</summary>
+sealed class Binder(bool isStrict)
+{
+    static readonly Scope nowhere = new("", new("", null, isLive: false), [], null);
+
+    readonly List<Problem> problems = [];
+    readonly Dictionary<object, XElement> bound = new(ReferenceEqualityComparer.Instance);
+
+    public IReadOnlyList<Problem> Problems => problems;
+
+    public void Report(XElement element, string message) => problems.Add(Problem.At(element, message));
+
+    public void LogProblems() => problems.ForEach(problem => Log.Error(problem.ToString()));
+
+    public void Try(XElement element, XAttribute? attribute, Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error) when (error is FormatException or ContentException or TargetInvocationException)
+        {
+            var message = (error is TargetInvocationException ? error.InnerException! : error).Message;
+            Report(element, attribute is null ? message : $"{attribute}: {message}");
+        }
+    }
+
+    public Record? ReadRecord(XElement element)
+    {
+        if (KnownClasses.Find(element.Name.LocalName) is not { } type || !type.IsAssignableTo(typeof(Record)))
+        {
+            Report(element, $"there is no record class {element.Name}");
+            return null;
+        }
+
+        var record = (Record)Bind(Activator.CreateInstance(type)!, element, nowhere);
+        Finish();
+        return record;
+    }
+
+    public object Bind(object target, XElement element, Scope scope)
+    {
+        bound[target] = element;
+        foreach (var attribute in element.Attributes().Where(attribute => attribute.Name != Problem.Stamp))
+        {
+            Try(element, attribute, () =>
+            {
+                var member = MemberOf(target, attribute.Name);
+                var text = scope.ValueOf(attribute);
+
+                // An empty value, as a parameter that was left out gives, leaves the field as it is.
+                if (text != "" || member.Type == typeof(string))
+                    member.Set(target, FromText(member.Type, text, scope));
+            });
+        }
+
+        foreach (var child in element.Elements())
+        {
+            Try(child, null, () =>
+            {
+                var member = MemberOf(target, child.Name);
+                member.Set(target, FromElement(member.Type, member.Get(target), child, scope));
+            });
+        }
+
+        return target;
+    }
+
+    /// <summary>The strict check of everything bound so far: missing values first, then each class's own rules.</summary>
+    public void Finish()
+    {
+        if (isStrict)
+        {
+            var faulty = problems.Select(problem => problem with { Message = "" }).ToHashSet();
+            foreach (var (target, element) in bound.Where(pair => !faulty.Contains(Problem.At(pair.Value, ""))))
+                Check(target, element);
+        }
+
+        bound.Clear();
+    }
+
+    public object FromText(Type type, string text, Scope scope)
+    {
+        if (ElementTypeOf(type) is { } elementType)
+        {
+            var parts = text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : Values.Words(text);
+            return MakeList(type, elementType, parts.Select(part => FromText(elementType, part, scope)));
+        }
+
+        return type.IsAssignableTo(typeof(Asset)) ? Content.Require(type, text)
+            : type.IsAssignableTo(typeof(SignalBase)) ? MakeSignal(type, text, scope)
+            : IsReference(type) ? FindReference(type, text, scope)
+            : Values.Parse(type, text);
+    }
+
+    static bool IsReference(Type type) => type.IsAssignableTo(typeof(SceneThing)) || type.IsInterface;
+
+    static Type? ElementTypeOf(Type type) =>
+        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : null;
+
+    static Member MemberOf(object target, XName name)
+    {
+        var members = Member.Of(target.GetType());
+        return members.LastOrDefault(member => member.Name == name.LocalName)
+            ?? members.LastOrDefault(member => member.Name.Equals(name.LocalName, StringComparison.OrdinalIgnoreCase))
+            ?? throw new FormatException($"{target.GetType().Name} has no field {name}; it has {string.Join(", ", members.Select(member => member.Name))}");
+    }
+
+    static object FindReference(Type type, string path, Scope scope)
+    {
+        var obj = scope.Resolve(path);
+        return type == typeof(SceneObject) ? obj
+            : obj.Components.FirstOrDefault(type.IsInstanceOfType) ?? throw new FormatException($"\"{path}\" has no {type.Name}");
+    }
+
+    static object MakeList(Type type, Type elementType, IEnumerable<object?> items)
+    {
+        var all = items.ToArray();
+        var array = Array.CreateInstance(elementType, all.Length);
+        Array.Copy(all, array, all.Length);
+        return type.IsArray ? array : Activator.CreateInstance(type, [(IEnumerable)array])!;
+    }
+
+    object MakeSignal(Type type, string calls, Scope scope)
+    {
+        var signal = (SignalBase)Activator.CreateInstance(type)!;
+        signal.Bindings = [.. calls.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Select(call => Calls.Resolve(call, scope, this))];
+        return signal;
+    }
+
+    object? FromElement(Type type, object? current, XElement element, Scope scope)
+    {
+        if (ElementTypeOf(type) is { } elementType)
+        {
+            List<object?> items = [];
+            foreach (var child in element.Elements())
+                Try(child, null, () => items.Add(FromElement(ClassOf(elementType, child), null, child, scope)));
+            return MakeList(type, elementType, items);
+        }
+
+        if (Values.IsPlain(type) || IsReference(type) || type.IsAssignableTo(typeof(Asset)) || type.IsAssignableTo(typeof(SignalBase)))
+            return FromText(type, element.Attribute("value") is { } value ? scope.ValueOf(value) : element.Value.Trim(), scope);
+
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        return current is not null || type.IsValueType || (!type.IsAbstract && type.GetConstructor([]) is not null)
+            ? Bind(current ?? Activator.CreateInstance(type)!, element, scope)
+            : throw new FormatException($"a {type.Name} cannot be written in content");
+    }
+
+    // In a list of records, a capitalised element picks a class derived from the list's own.
+    static Type ClassOf(Type elementType, XElement element) => !char.IsUpper(element.Name.LocalName[0]) ? elementType
+        : elementType.Assembly.GetTypes().FirstOrDefault(type => type.Name == element.Name.LocalName && type.IsAssignableTo(elementType))
+          ?? throw new FormatException($"{element.Name} is no {elementType.Name}");
+
+    void Check(object target, XElement element)
+    {
+        var missing = Member.Of(target.GetType()).Where(member => member.IsRequired && member.Get(target) is null).ToList();
+        if (missing.Count > 0)
+        {
+            Report(element, $"{target.GetType().Name} needs a value for {string.Join(", ", missing.Select(member => member.Name))}");
+        }
+        else if (target is IChecked withRules)
+        {
+            Try(element, null, () =>
+            {
+                foreach (var message in withRules.Check())
+                    Report(element, message);
+            });
+        }
+    }
+}
