@@ -100,8 +100,8 @@ public sealed class SourceElement(ImportJob job, string file, XElement xml)
             ? parse(text) ?? Wrong(name, expected, fallback ?? harmless)
             : fallback ?? Missing(name, expected, harmless);
 
-    /// <summary>Notes a problem at this element's line and goes on.</summary>
-    public void Report(string message) => job.Report(new Problem(file, Line, message));
+    /// <summary>Notes a problem at this element's line, or so many lines down in its text, and goes on.</summary>
+    public void Report(string message, int linesDown = 0) => job.Report(new Problem(file, Line + linesDown, message));
 
     /// <summary>Notes a problem and spares the reader further ones about the rest of this element.</summary>
     public void Refuse(string message)
