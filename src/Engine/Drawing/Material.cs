@@ -30,4 +30,29 @@ public sealed class Material
 }
 
 /// <summary>A material as a painter sees it. The default is the plain look.</summary>
-public readonly record struct Look(float Grey, float Ghost, bool Additive, Color OutlineColor, float OutlineWidth);
+public readonly record struct Look(float Grey, float Ghost, bool Additive, Color OutlineColor, float OutlineWidth)
+{
+    public const float GhostOpacity = 0.55f;
+
+    /// <summary>A flat outline goes round what is more opaque than this, and so leaves a drawing's soft shadow out.</summary>
+    public const float SilhouetteFrom = 0.35f;
+
+    /// <summary>From this opacity on, a pixel belongs wholly to the outlined shape.</summary>
+    public const float SilhouetteTo = 0.9f;
+
+    public static readonly Vector3 GreyWeights = new(0.299f, 0.587f, 0.114f);
+
+    // A ghost keeps to middle tones, which show on a light wall as well as on a dark floor.
+    public static readonly Vector3 GhostOfBlack = new(0.48f, 0.39f, 0.37f);
+    public static readonly Vector3 GhostOfWhite = new(0.86f, 0.80f, 0.78f);
+
+    /// <summary>What the look makes of a premultiplied colour; the window's shaders do the same sum.</summary>
+    public Vector4 Apply(Vector4 color)
+    {
+        var brightness = Vector3.Dot(color.AsVector3(), GreyWeights);
+        var greyed = new Vector4(Vector3.Lerp(color.AsVector3(), new(brightness), Grey), color.W);
+        var ghost = new Vector4(GhostOfBlack * color.W + (GhostOfWhite - GhostOfBlack) * brightness, color.W) * GhostOpacity;
+        var result = Vector4.Lerp(greyed, ghost, Ghost);
+        return Additive ? result with { W = 0 } : result;
+    }
+}
