@@ -46,13 +46,7 @@ public sealed class Drawing
     internal SvgFile Source { get; }
 
     /// <summary>Reads a drawing, by default the job's source. Wrong parts are reported and left out; an unreadable file ends the import.</summary>
-    public static Drawing Load(ImportJob job, string? file = null)
-    {
-        var source = new SvgFile(file ?? job.Path, job.ReadRawXml(file));
-        return source.Root.Name.LocalName == "svg"
-            ? new Drawing(job, source)
-            : throw new ProblemException(source.ProblemAt(source.Root, $"expected <svg>, not <{source.Root.Name.LocalName}>"));
-    }
+    public static Drawing Load(ImportJob job, string? file = null) => From(job, new SvgFile(file ?? job.Path, job.ReadRawXml(file)));
 
     public DrawingGroup? Find(string name) => Groups.FirstOrDefault(group => group.Name == name);
 
@@ -72,6 +66,10 @@ public sealed class Drawing
     /// <summary>Paints the whole viewBox without hidden groups and without the given ones. Null when nothing shows.</summary>
     public Cutout? CutBackground(IEnumerable<DrawingGroup>? without = null, float? density = null) =>
         Paint(Copy(plain, without), Whole, viewBox, density ?? Whole.Density);
+
+    internal static Drawing From(ImportJob job, SvgFile source) => source.Root.Name.LocalName == "svg"
+        ? new Drawing(job, source)
+        : throw new ProblemException(source.ProblemAt(source.Root, $"expected <svg>, not <{source.Root.Name.LocalName}>"));
 
     internal static bool IsHidden(XElement element) => element.Annotation<HiddenMark>() is not null;
 

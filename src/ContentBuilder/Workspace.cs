@@ -1,0 +1,28 @@
+namespace Nookery.ContentBuilder;
+
+/// <summary>The checkout in which the builder runs: where its sources are and where their bundles go.</summary>
+public sealed record Workspace(string Repository)
+{
+    public string Sources => Path.Combine(Repository, "content");
+
+    public string Output => Path.Combine(Repository, "artifacts", "content");
+
+    /// <summary>The checkout in which this program was built.</summary>
+    public static Workspace Find()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Nookery.slnx")))
+            folder = folder.Parent ?? throw new UsageException("The content builder must run inside a checkout.");
+
+        return new Workspace(folder.FullName);
+    }
+
+    public void Print(IEnumerable<Problem> problems)
+    {
+        foreach (var problem in problems)
+            Console.WriteLine(problem.AsCompilerError(Sources));
+    }
+}
+
+/// <summary>A command that cannot be carried out as it was given; its message is for the person who gave it.</summary>
+public sealed class UsageException(string message) : Exception(message);
