@@ -1,6 +1,5 @@
 using System.Xml.Linq;
 using SkiaSharp;
-using static System.FormattableString;
 
 namespace Nookery.ContentBuilder;
 
@@ -8,6 +7,9 @@ namespace Nookery.ContentBuilder;
 sealed class SvgDefinitions
 {
     public static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+
+    /// <summary>A warm brown: black shadows look dirty on these palettes.</summary>
+    public static readonly SKColor ShadowColour = new(0x4A, 0x2B, 0x1C);
 
     readonly Dictionary<string, XElement> byId = [];
     readonly Dictionary<string, string> idsByText = [];
@@ -53,7 +55,7 @@ sealed class SvgDefinitions
 
         // A bell curve: a straight fade shows its rim.
         if (kind == "glow")
-            colours = [.. new[] { 1, 0.92f, 0.7f, 0.38f, 0.11f, 0 }.Select(share => only.WithAlpha((byte)(only.Alpha * share)))];
+            colours = [.. new[] { 1, 0.95f, 0.8f, 0.52f, 0.18f, 0 }.Select(share => only.WithAlpha((byte)(only.Alpha * share)))];
 
         var gradient = kind switch
         {
@@ -80,8 +82,9 @@ sealed class SvgDefinitions
         return Filter(
             SKRect.Inflate(painted, 3 * radius + Math.Abs(offset.X), 3 * radius + Math.Abs(offset.Y)),
             Make("feGaussianBlur", ("in", "SourceGraphic"), ("stdDeviation", radius)),
-            Make("feOffset", ("dx", offset.X), ("dy", offset.Y)),
-            Make("feColorMatrix", ("values", Invariant($"0 0 0 0 .29 0 0 0 0 .17 0 0 0 0 .11 0 0 0 {opacity} 0")), ("result", "shadow")),
+            Make("feOffset", ("dx", offset.X), ("dy", offset.Y), ("result", "shape")),
+            Make("feFlood", ("flood-color", Hex(ShadowColour)), ("flood-opacity", opacity)),
+            Make("feComposite", ("in2", "shape"), ("operator", "in"), ("result", "shadow")),
             merge);
     }
 

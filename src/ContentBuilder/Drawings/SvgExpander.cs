@@ -276,7 +276,7 @@ sealed class SvgExpander(ImportJob job)
 
     void StartShadow(XElement source, XElement plain, Place place)
     {
-        var colour = source.Attribute("fill") is { } fill ? Colour(fill, fill.Value, place, place.Palette) : new SKColor(0x4A, 0x2B, 0x1C);
+        var colour = source.Attribute("fill") is { } fill ? Colour(fill, fill.Value, place, place.Palette) : SvgDefinitions.ShadowColour;
         plain.SetAttributeValue("fill", Definitions.Gradient("glow", [colour]));
         plain.SetAttributeValue("stroke", "none");
         plain.SetAttributeValue("opacity", 0.35f);
