@@ -17,10 +17,14 @@ public sealed record Workspace(string Repository)
         return new Workspace(folder.FullName);
     }
 
+    /// <summary>Writes problems as compilers do, which editors and the build turn into links.</summary>
     public void Print(IEnumerable<Problem> problems)
     {
         foreach (var problem in problems)
-            Console.WriteLine(problem.AsCompilerError(Sources));
+        {
+            var place = $"{Path.GetFullPath(problem.File, Sources)}({Math.Max(problem.Line, 1)})";
+            Console.WriteLine($"{place}: error CONTENT: {problem.Message.ReplaceLineEndings(" ")}");
+        }
     }
 }
 

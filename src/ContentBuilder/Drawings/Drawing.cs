@@ -51,7 +51,7 @@ public sealed class Drawing
     public DrawingGroup? Find(string name) => Groups.FirstOrDefault(group => group.Name == name);
 
     /// <summary>A point of the drawing in units from the drawing's middle, y up.</summary>
-    public Vector2 ToUnits(Vector2 point) => new Vector2(point.X - viewBox.MidX, viewBox.MidY - point.Y) / 100;
+    public Vector2 ToUnits(Vector2 point) => new Vector2(point.X - viewBox.MidX, viewBox.MidY - point.Y) / Maths.PixelsPerUnit;
 
     /// <summary>Paints one group alone, as it stands in the drawing, without the hidden groups in it. Null when nothing shows.</summary>
     public Cutout? Cut(DrawingGroup group, IEnumerable<DrawingGroup>? without = null, float? density = null)

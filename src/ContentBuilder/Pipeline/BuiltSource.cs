@@ -15,5 +15,5 @@ sealed record BuiltSource(
     /// <summary>The source's ending stays in the name, since "cat.xml" and "cat.csv" are two bundles.</summary>
     public static string BundleOf(string path) => path.Replace('/', '.').ToLowerInvariant();
 
-    public static string FileOf(string path) => BundleOf(path) + ".zip";
+    public static string FileOf(string path) => BundleInfo.FileOf(BundleOf(path));
 }

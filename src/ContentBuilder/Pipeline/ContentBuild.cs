@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.IO.Compression;
-using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 
@@ -111,7 +110,7 @@ public sealed class ContentBuild(string contentFolder, string outputFolder)
             output.Write(bundle.Name, zip);
 
         return new BuiltSource(path, code, job.Dependencies.ToDictionary(), [.. job.Entries.Keys], [.. job.Labels], [.. job.Problems],
-            zip.Length, Convert.ToHexStringLower(SHA256.HashData(zip)), File.GetLastWriteTimeUtc(bundle.FullName));
+            zip.Length, BundleInfo.HashOf(zip), File.GetLastWriteTimeUtc(bundle.FullName));
     }
 
     static byte[] Zip(IReadOnlyDictionary<string, byte[]> entries)
@@ -151,7 +150,10 @@ public sealed class ContentBuild(string contentFolder, string outputFolder)
     void WriteCatalogue(List<BuiltSource> built)
     {
         var bundles = built.FindAll(source => source.Entries.Length > 0);
-        //CATALOGUE
-        output.RemoveAllBut(["catalogue.json", .. bundles.Select(source => BuiltSource.FileOf(source.Path))]);
+        var catalogue = new Catalogue([
+            .. bundles.Select(source => new BundleInfo(BuiltSource.BundleOf(source.Path), source.Size, source.Hash, source.Labels, source.Entries))]);
+
+        output.Write(Catalogue.FileName, catalogue.Write());
+        output.RemoveAllBut([Catalogue.FileName, .. bundles.Select(source => BuiltSource.FileOf(source.Path))]);
     }
 }

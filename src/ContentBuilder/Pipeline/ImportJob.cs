@@ -8,9 +8,6 @@ namespace Nookery.ContentBuilder;
 /// <remarks>All paths count from content/ and use "/". A test makes a job over a folder and calls <see cref="Run"/>.</remarks>
 public sealed class ImportJob(SourceFolder sources, string path)
 {
-    /// <summary>The attribute that tells the engine's loader where an element was written.</summary>
-    public const string Stamp = "_at";
-
     readonly Dictionary<string, byte[]> entries = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, string> dependencies = [];
     readonly List<Problem> problems = [];
@@ -115,11 +112,11 @@ public sealed class ImportJob(SourceFolder sources, string path)
     /// </summary>
     public void Write(string key, string kind, XElement root)
     {
-        foreach (var element in root.DescendantsAndSelf().Where(element => element.Attribute(Stamp) is null))
+        foreach (var element in root.DescendantsAndSelf().Where(element => element.Attribute(Problem.Stamp) is null))
         {
             var line = ((IXmlLineInfo)element).LineNumber;
-            var inherited = line == 0 ? element.Parent?.Attribute(Stamp)?.Value : null;
-            element.SetAttributeValue(Stamp, inherited ?? $"{Path}:{Math.Max(line, 1)}");
+            var inherited = line == 0 ? element.Parent?.Attribute(Problem.Stamp)?.Value : null;
+            element.SetAttributeValue(Problem.Stamp, inherited ?? $"{Path}:{Math.Max(line, 1)}");
         }
 
         Write(key, kind, root.ToString(SaveOptions.DisableFormatting));

@@ -5,10 +5,7 @@ namespace Nookery.ContentBuilder;
 /// <summary>Finds the importers, and for each source the one that takes it.</summary>
 static class Importers
 {
-    public static IReadOnlyList<Importer> All =>
-        field ??= [.. typeof(Importer).Assembly.GetTypes()
-            .Where(type => type.IsSubclassOf(typeof(Importer)) && !type.IsAbstract && !type.IsNested)
-            .Select(type => (Importer)Activator.CreateInstance(type)!)];
+    public static IReadOnlyList<Importer> All { get; } = Instances.Of<Importer>(typeof(Importer).Assembly);
 
     /// <summary>Importers of leftovers come last, and a file that nobody takes is refused once it is clear that nobody reads it.</summary>
     public static Importer For(IEnumerable<Importer> importers, SourceFolder sources, string path)

@@ -94,6 +94,9 @@ public sealed class SourceElement(ImportJob job, string file, XElement xml)
     public Vector3 Vector3(string name, Vector3? fallback = null) =>
         Value(name, fallback, "three numbers", text => ParseNumbers(text) is [var x, var y, var z] ? new Vector3(x, y, z) : null);
 
+    public Color Colour(string name, Color? fallback = null) =>
+        Value(name, fallback, "a colour like #7FB7A4", text => Color.TryParse(text, out var colour) ? colour : null);
+
     /// <summary>A value of any other kind; <paramref name="parse"/> answers null for a text that it refuses.</summary>
     public T Value<T>(string name, T? fallback, string expected, Func<string, T?> parse, T harmless = default) where T : struct =>
         OptionalText(name) is { } text
@@ -116,7 +119,7 @@ public sealed class SourceElement(ImportJob job, string file, XElement xml)
         isAccepted = true;
         var copy = new XElement(xml);
         foreach (var (original, copied) in xml.DescendantsAndSelf().Zip(copy.DescendantsAndSelf()))
-            copied.SetAttributeValue(ImportJob.Stamp, $"{file}:{((IXmlLineInfo)original).LineNumber}");
+            copied.SetAttributeValue(Problem.Stamp, $"{file}:{((IXmlLineInfo)original).LineNumber}");
 
         return copy;
     }
@@ -124,7 +127,7 @@ public sealed class SourceElement(ImportJob job, string file, XElement xml)
     /// <summary>Marks a generated element so that the check blames this line for it.</summary>
     public XElement Stamp(XElement generated)
     {
-        generated.SetAttributeValue(ImportJob.Stamp, $"{file}:{Line}");
+        generated.SetAttributeValue(Problem.Stamp, $"{file}:{Line}");
         return generated;
     }
 
