@@ -5,7 +5,7 @@ namespace Nookery.ContentBuilder.Tests;
 
 public sealed class DrawingTests : IDisposable
 {
-    readonly ScratchContent content = new ScratchContent().Write("library/things.svg", Svg("""
+    readonly ScratchContent content = new ScratchContent().Write("library/things.svg", Sketch("""
         <defs><linearGradient id="paint"><stop stop-color="$body"/><stop offset="1" stop-color="$body"/></linearGradient></defs>
         <g id="crate" colours="body:#F00 lid:$body-40" foot="10 20" transform="translate(77,33)">
           <rect y="10" width="20" height="10" fill="url(#paint)"/>
@@ -114,7 +114,7 @@ public sealed class DrawingTests : IDisposable
     [InlineData("<g id='a'><circle r='9000'/></g>", 2, "at most 4096")]
     public void WhatCannotBePaintedIsRefusedWithItsLine(string body, int line, string message)
     {
-        var problem = Assert.Single(content.Write("a.svg", Svg(body)).Job("a.svg").Run(new SheetImporter()).Problems);
+        var problem = Assert.Single(content.Write("a.svg", Sketch(body)).Job("a.svg").Run(new SheetImporter()).Problems);
 
         Assert.Contains(message, problem.Message);
         Assert.Equal(line, problem.Line);
@@ -129,7 +129,7 @@ public sealed class DrawingTests : IDisposable
 
     Drawing Load(string body)
     {
-        var job = content.Write("a.svg", Svg(body)).Job("a.svg");
+        var job = content.Write("a.svg", Sketch(body)).Job("a.svg");
         var drawing = Drawing.Load(job);
         Assert.Empty(job.Problems);
         return drawing;

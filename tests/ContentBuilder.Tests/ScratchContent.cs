@@ -5,7 +5,7 @@ public sealed class ScratchContent : IDisposable
 {
     public Workspace Workspace { get; } = new(Directory.CreateTempSubdirectory("nookery").FullName);
 
-    public static string Svg(string body) => $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 200 100'>\n{body}\n</svg>";
+    public static string Sketch(string body) => $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 200 100'>\n{body}\n</svg>";
 
     public string PathOf(string file) => Path.Combine(Workspace.Sources, file);
 
