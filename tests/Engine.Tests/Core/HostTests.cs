@@ -1,0 +1,183 @@
+using System.IO.Compression;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Nookery.Engine.Tests;
+
+public sealed class HostTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("nookery-test-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Statics_have_their_first_values_again_in_the_next_run()
+    {
+        using (new GameHost(new() { Assemblies = [typeof(HostTests).Assembly] }))
+        {
+            (Leaky.Count, Lone<Leaky>.Instance, Time.Scale) = (9, new(), 4);
+            Leaky.Table["a"].Add(2);
+            Leaky.Table["b"] = [];
+            Leaky.Rang += () => Assert.Fail("a handler outlived its host");
+        }
+
+        Leaky.Ring();
+        Assert.Equal((3, null, 1f), (Leaky.Count, Lone<Leaky>.Instance, Time.Scale));
+        Assert.Equal([1], Assert.Single(Leaky.Table).Value);
+    }
+
+    [Fact]
+    public void Prefs_of_finished_frames_survive_a_crash_each_with_its_kind()
+    {
+        var host = Start();
+        Prefs.SetInt("coins", 40);
+        Prefs.SetFloat("volume", 1);
+        Prefs.SetInt("stamp", 1);
+        Prefs.SetString("stamp", "638000000000000001");
+        Prefs.SetInt("gone", 1);
+        host.Step();
+        Prefs.Delete("gone");
+        host.Step();
+        host.Kill();
+
+        using (Start())
+        {
+            Assert.Equal((40, 1f, "638000000000000001"), (Prefs.GetInt("coins"), Prefs.GetFloat("volume"), Prefs.GetString("stamp")));
+            Assert.Equal((-1, -1, false), (Prefs.GetInt("stamp", -1), Prefs.GetInt("volume", -1), Prefs.Has("gone")));
+        }
+    }
+
+    [Fact]
+    public void A_store_that_cannot_be_opened_is_kept_aside()
+    {
+        var rubbish = new string('x', 5000);
+        File.WriteAllText(Path.Combine(folder, "prefs.db"), rubbish);
+        using (Start())
+            Prefs.SetInt("coins", 5);
+
+        using (Start())
+            Assert.Equal(5, Prefs.GetInt("coins"));
+        Assert.Equal(rubbish, File.ReadAllText(Path.Combine(folder, "prefs.db.unreadable")));
+    }
+
+    [Fact]
+    public void Awaited_work_resumes_on_the_main_thread_and_a_forgotten_error_is_logged()
+    {
+        using var host = Start();
+        host.ExpectsErrors = true;
+        async Task Work()
+        {
+            var wasMain = await Background.Run(() => MainThread.IsCurrent);
+            throw new InvalidOperationException($"worked on main: {wasMain}, resumed on main: {MainThread.IsCurrent}");
+        }
+
+        Work().Forget();
+        host.Run(2 * GameHost.FrameSeconds);
+        Assert.Contains("worked on main: False, resumed on main: True", Assert.Single(Log.TakeErrors()));
+    }
+
+    [Fact]
+    public void A_press_and_release_between_two_frames_are_still_a_tap_and_lost_focus_cancels()
+    {
+        using var host = Start();
+        List<TouchPhase?> phases = [];
+        void Step()
+        {
+            host.Step();
+            phases.Add(Input.First?.Phase);
+        }
+
+        Input.Feed(TouchPhase.Began, new(5));
+        Input.Feed(TouchPhase.Ended, new(5));
+        Input.Feed(TouchPhase.Began, new(9));
+        Step();
+        Step();
+        Step();
+        host.SetFocus(false);
+        Step();
+        Step();
+        Assert.Equal([TouchPhase.Began, TouchPhase.Ended, TouchPhase.Began, TouchPhase.Cancelled, null], phases);
+    }
+
+    [Theory]
+    [InlineData(540, 960, 1920, 0, 540)]
+    [InlineData(900, 2000, 2400, 0, 900)]
+    [InlineData(1920, 1080, 1920, 656, 608)]
+    [InlineData(400, 2000, 2400, 0, 400)]
+    public void The_screen_stands_upright_in_any_window(int width, int height, int screenHeight, float left, float columnWidth)
+    {
+        using var host = Start();
+        Screen.Fit(width, height);
+        Assert.Equal((screenHeight, left, columnWidth), (Screen.Height, Screen.Viewport.X, Screen.Viewport.Width));
+        Assert.True(Vector2.Distance(Screen.Size / 2, Screen.FromWindow(new Vector2(width, height) / 2)) < 2);
+    }
+
+    [Theory]
+    [InlineData("https://example.org/a b", true)]
+    [InlineData("mailto:help@example.org?subject=Hi", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("/bin/sh", false)]
+    [InlineData("", false)]
+    public void Only_web_and_mail_links_are_opened(string link, bool opens)
+    {
+        using var host = Start();
+        Assert.Equal(opens, Device.Current.OpenLink(link));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_bundle_that_is_not_shipped_is_downloaded_and_used_only_when_its_hash_matches(bool isGenuine)
+    {
+        using var zipped = new MemoryStream();
+        using (var zip = new ZipArchive(zipped, ZipArchiveMode.Create))
+        using (var entry = zip.CreateEntry("attic/story.text").Open())
+            entry.Write("a rainy day"u8);
+        var bytes = zipped.ToArray();
+        var listed = new BundleInfo("attic", bytes.Length, BundleInfo.HashOf(isGenuine ? bytes : [1]), ["rooms"], ["attic/story.text"]);
+        File.WriteAllBytes(Path.Combine(folder, Catalogue.FileName), new Catalogue([listed]).Write());
+
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        _ = Task.Run(() => ServeOnce(server, bytes));
+        using var host = new GameHost(new() { Content = new Bundles(folder) { RemoteAddress = new($"http://{server.LocalEndpoint}/") } });
+        host.ExpectsErrors = !isGenuine;
+        Assert.Equal(bytes.Length, Content.DownloadSize("rooms"));
+
+        var handle = Content.LoadAsync<TextAsset>("attic/story");
+        host.Step();
+        Assert.True(handle.IsDone);
+        Assert.Equal(isGenuine ? "a rainy day" : null, handle.Result?.Text);
+        Assert.Equal(isGenuine ? 0 : bytes.Length, Content.DownloadSize("rooms"));
+
+        Content.ClearCache();
+        Assert.Equal(bytes.Length, Content.DownloadSize("attic/story"));
+    }
+
+    static void ServeOnce(TcpListener server, byte[] body)
+    {
+        using var client = server.AcceptTcpClient();
+        using var request = new StreamReader(client.GetStream());
+        while (request.ReadLine() is { Length: > 0 })
+            continue;
+        client.GetStream().Write([.. System.Text.Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {body.Length}\r\n\r\n"), .. body]);
+    }
+
+    GameHost Start() => new(new() { DataFolder = folder });
+
+    abstract class Lone<T> where T : class
+    {
+        public static T? Instance { get; set; }
+    }
+
+    sealed class Leaky : Lone<Leaky>
+    {
+        public static readonly Dictionary<string, List<int>> Table = new() { ["a"] = [1] };
+
+        public static event Action? Rang;
+
+        public static int Count { get; set; } = 3;
+
+        public static void Ring() => Rang?.Invoke();
+    }
+}
