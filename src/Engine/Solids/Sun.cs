@@ -29,6 +29,13 @@ public static class Sun
     public static Vector3 Shade(Vector3 normal, float lit) =>
         Vector3.Lerp(AmbientBelow, AmbientAbove, normal.Y * 0.5f + 0.5f) + Light * (MathF.Max(Vector3.Dot(normal, Direction), 0) * lit);
 
+    /// <summary>Whether a command casts a shadow: opaque solids do, unless they are clipped to a part of a canvas.</summary>
+    public static bool IsBlockedBy(in DrawCommand command) =>
+        command is { Mesh: not null, Clip: null } && IsOpaque(command);
+
+    /// <summary>Of a run of meshes, the opaque ones are painted first; of the others only the nearest surface shows.</summary>
+    public static bool IsOpaque(in DrawCommand command) => command is { Tint.A: >= 1, Look: { Ghost: <= 0, Additive: false } };
+
     /// <summary>Turns world points into the sun's view of a ball: x and y from -1 to 1, z from 0 (nearest to the sun) to 1.</summary>
     public static Matrix4x4 ViewOf(Vector3 centre, float radius) =>
         Matrix4x4.CreateLookToLeftHanded(centre + Direction * radius, -Direction, Vector3.UnitY)
