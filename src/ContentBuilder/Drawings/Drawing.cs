@@ -19,9 +19,9 @@ public sealed class Drawing
     readonly SourceElement root;
     readonly SKRect viewBox;
 
-    Drawing(ImportJob job, SvgFile source)
+    Drawing(ImportJob job, SvgFile source, Func<string, SKColor?>? recolour = null)
     {
-        var expander = new SvgExpander(job);
+        var expander = new SvgExpander(job, recolour);
         Source = source;
         root = new SourceElement(job, source.Path, source.Root);
         viewBox = ReadBox(root, "viewBox");
@@ -62,6 +62,44 @@ public sealed class Drawing
 
         return Paint(tree, group, group.FixedBox, density ?? group.Density);
     }
+
+    /// <summary>
+    /// Paints a group in layers that give its picture again when they are stacked in order: one for each run of shapes that lie in
+    /// the same named group, hidden ones too. <see cref="Cutout.Group"/> tells whose they are.
+    /// </summary>
+    public List<Cutout> CutLayers(DrawingGroup group, IEnumerable<DrawingGroup>? without = null)
+    {
+        var named = Groups.ToDictionary(known => known.Plain);
+        var leftOut = (without ?? []).Select(other => other.Plain).ToHashSet();
+        List<(DrawingGroup Owner, List<XElement> Shapes)> runs = [];
+        Gather(group.Plain, group);
+
+        return [.. runs.Select(run => Paint(Only(run.Shapes), run.Owner, null, run.Owner.Density)).OfType<Cutout>()];
+
+        void Gather(XElement parent, DrawingGroup owner)
+        {
+            foreach (var element in parent.Elements().Where(child => !leftOut.Contains(child) && (named.ContainsKey(child) || !IsHidden(child))))
+            {
+                if (element.HasElements)
+                    Gather(element, named.GetValueOrDefault(element, owner));
+                else if (runs.Count > 0 && runs[^1].Owner == owner)
+                    runs[^1].Shapes.Add(element);
+                else
+                    runs.Add((owner, [element]));
+            }
+        }
+
+        XElement Only(List<XElement> shapes)
+        {
+            var kept = shapes.SelectMany(shape => shape.AncestorsAndSelf()).ToHashSet();
+            XElement Branch(XElement element) => new(element.Name, element.Attributes(), element.Elements().Where(kept.Contains).Select(Branch));
+
+            return Branch(plain);
+        }
+    }
+
+    /// <summary>The same drawing with other values for its named colours, wherever they are declared; null keeps a colour.</summary>
+    public Drawing Recoloured(ImportJob job, Func<string, SKColor?> recolour) => new(job, Source, recolour);
 
     /// <summary>Paints the whole viewBox without hidden groups and without the given ones. Null when nothing shows.</summary>
     public Cutout? CutBackground(IEnumerable<DrawingGroup>? without = null, float? density = null) =>

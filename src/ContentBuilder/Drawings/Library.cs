@@ -7,6 +7,9 @@ sealed class Library
 {
     public const string Folder = "library";
 
+    /// <summary>Each drawing here is one piece as a whole, named by its key: "figures/cat".</summary>
+    public const string FiguresFolder = "figures";
+
     /// <summary>Starts the name of a dependency on one piece, so that a change to its neighbours repaints nothing.</summary>
     public const string DependencyPrefix = "piece:";
 
@@ -14,12 +17,13 @@ sealed class Library
 
     public Library(SourceFolder sources)
     {
-        foreach (var path in sources.List(Folder, ".svg"))
+        foreach (var path in sources.List(Folder, ".svg").Concat(sources.List(FiguresFolder, ".svg")))
         {
             try
             {
                 var file = new SvgFile(path, SourceFolder.ParseXml(path, File.ReadAllBytes(sources.PathOf(path))));
-                foreach (var piece in PiecesOf(file))
+                var isFigure = path.StartsWith(FiguresFolder + "/", StringComparison.Ordinal);
+                foreach (var piece in isFigure ? [new Piece(Path.ChangeExtension(path, null), file, file.Root)] : PiecesOf(file))
                     pieces.TryAdd(piece.Name, piece);
             }
             catch (ProblemException)

@@ -5,7 +5,7 @@ using static System.FormattableString;
 namespace Nookery.ContentBuilder;
 
 /// <summary>Turns a drawing as it was written into plain SVG: checks it, includes the pieces, works out colours and shorthands.</summary>
-sealed class SvgExpander(ImportJob job)
+sealed class SvgExpander(ImportJob job, Func<string, SKColor?>? recolour = null)
 {
     static readonly string[] Shorthands = ["id", "colours", "hidden", "blur", "drop-shadow"];
     static readonly string[] GroupSettings = ["pivot", "box", "border", "density", "outline", "foot"];
@@ -25,9 +25,12 @@ sealed class SvgExpander(ImportJob job)
 
         var plain = Expand(file.Root, new Place(file, new Palette(), Matrix3x2.Identity, StrokeWidth: 1, Group: null, Prefix: ""));
         plain.Name = SvgDefinitions.Svg + "g";
-        plain.Attributes().Where(attribute => attribute.Name.LocalName is "viewBox" or "width" or "height" or "version").Remove();
+        plain.Attributes().Where(IsOfPage).Remove();
         return plain;
     }
+
+    /// <summary>Says something about the sheet that a drawing is on, and nothing about its paint.</summary>
+    static bool IsOfPage(XAttribute attribute) => attribute.Name.LocalName is "viewBox" or "width" or "height" or "version";
 
     /// <summary>Two pieces of one library file may each have a "leg".</summary>
     static bool IsInsideDifferentPiece(SvgFile file, XElement twin) =>
@@ -211,7 +214,7 @@ sealed class SvgExpander(ImportJob job)
         foreach (var pair in Pairs(attribute))
         {
             if (pair is [var name, var text])
-                palette.Set(name, chosen?.Invoke(name) ?? Colour(attribute, text, place, palette));
+                palette.Set(name, recolour?.Invoke(name) ?? chosen?.Invoke(name) ?? Colour(attribute, text, place, palette));
             else
                 Wrong(place, attribute, "pairs like wood:#B57447");
         }
@@ -264,7 +267,7 @@ sealed class SvgExpander(ImportJob job)
         inside = inside with { Palette = WithColours(piece.Element, inside, WithColours(piece.File.Root, inside, new Palette(), Chosen), Chosen) };
 
         var plain = SvgDefinitions.Make("g");
-        foreach (var attribute in piece.Element.Attributes().Where(attribute => !IsTakenElsewhere(attribute, null)))
+        foreach (var attribute in piece.Element.Attributes().Where(attribute => !IsTakenElsewhere(attribute, null) && !IsOfPage(attribute)))
             CopyAttribute(attribute, plain, inside);
 
         plain.SetAttributeValue("transform", Invariant($"translate({-foot.X},{-foot.Y})"));

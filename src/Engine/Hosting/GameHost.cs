@@ -88,6 +88,7 @@ public sealed class GameHost : IDisposable
 
         Moments.Step(Moment.Frame);
         Routine.Step(isFrameEnd: false);
+        Skeleton.Step();
         Moments.Step(Moment.LateFrame);
         Painter?.Invoke(Draw());
         Routine.Step(isFrameEnd: true);

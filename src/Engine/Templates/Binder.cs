@@ -165,8 +165,16 @@ sealed class Binder(bool isStrict)
         if (missing.Count > 0)
         {
             Report(element, $"{target.GetType().Name} needs a value for {string.Join(", ", missing.Select(member => member.Name))}");
+            return;
         }
-        else if (target is IChecked withRules)
+
+        foreach (var field in target.GetType().GetFields())
+        {
+            foreach (var message in field.GetCustomAttributes<FieldRuleAttribute>().SelectMany(rule => rule.Check(target, field.GetValue(target))))
+                Report(element, $"{field.Name}: {message}");
+        }
+
+        if (target is IChecked withRules)
         {
             Try(element, null, () =>
             {
