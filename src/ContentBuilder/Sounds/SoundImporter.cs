@@ -3,8 +3,6 @@ namespace Nookery.ContentBuilder;
 /// <summary>Plays a recipe or a tune through the synthesiser and keeps the samples.</summary>
 public sealed class SoundImporter : Importer
 {
-    const string Kind = "sound";
-
     public override string[] Roots => ["sound", "tune"];
 
     public override void Import(ImportJob job)
@@ -16,10 +14,11 @@ public sealed class SoundImporter : Importer
 
         foreach (var (key, wave) in recording.Record(job.Key))
         {
-            if (wave.Samples.AsSpan().ContainsAnyExcept((short)0))
-                job.Write(key, Kind, wave.Write);
-            else
+            if (!wave.Samples.AsSpan().ContainsAnyExcept((short)0))
                 root.Report($"\"{key}\" is silent: expected something to hear");
+
+            job.Write(key, Sound.Kind, writer => writer.Write(wave.Seconds));
+            job.Write(key, Sound.SamplesKind, wave.Write);
         }
     }
 }

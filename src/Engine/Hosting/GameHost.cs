@@ -92,6 +92,7 @@ public sealed class GameHost : IDisposable
         Moments.Step(Moment.LateFrame);
         Painter?.Invoke(Draw());
         Routine.Step(isFrameEnd: true);
+        Audio.Step(IsPaused);
 
         Prefs.Flush();
         FailOnErrors();
@@ -112,6 +113,7 @@ public sealed class GameHost : IDisposable
             return;
 
         IsPaused = isPaused;
+        Audio.Output?.IsSuspended = isPaused;
         Moments.Announce(isPaused ? Moment.Paused : Moment.Resumed);
         Prefs.Flush();
     }

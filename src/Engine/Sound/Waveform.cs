@@ -9,18 +9,19 @@ public sealed record Waveform(int Rate, int Channels, short[] Samples)
 
     public int Frames => Samples.Length / Channels;
 
+    public float Seconds => (float)Frames / Rate;
+
     /// <summary>Reads what <see cref="Write"/> wrote.</summary>
     public static Waveform Read(ReadOnlySpan<byte> data)
     {
-        var (rate, channels, _) = ReadHeader(data);
-        return new Waveform(rate, channels, MemoryMarshal.Cast<byte, short>(data[HeaderBytes..]).ToArray());
-    }
+        if (data.Length < HeaderBytes
+            || MemoryMarshal.Cast<byte, int>(data[..HeaderBytes]) is not [> 0 and var rate, (1 or 2) and var channels, > 0 and var frames]
+            || data.Length - HeaderBytes != (long)frames * channels * sizeof(short))
+        {
+            throw new InvalidDataException("the samples do not match their header");
+        }
 
-    /// <summary>The length in seconds of what <see cref="Write"/> wrote, without touching the samples.</summary>
-    public static float ReadLength(ReadOnlySpan<byte> data)
-    {
-        var (rate, _, frames) = ReadHeader(data);
-        return (float)frames / rate;
+        return new Waveform(rate, channels, MemoryMarshal.Cast<byte, short>(data[HeaderBytes..]).ToArray());
     }
 
     public void Write(BinaryWriter writer)
@@ -29,17 +30,5 @@ public sealed record Waveform(int Rate, int Channels, short[] Samples)
         writer.Write(Channels);
         writer.Write(Frames);
         writer.Write(MemoryMarshal.AsBytes(Samples.AsSpan()));
-    }
-
-    static (int Rate, int Channels, int Frames) ReadHeader(ReadOnlySpan<byte> data)
-    {
-        if (data.Length >= HeaderBytes
-            && MemoryMarshal.Cast<byte, int>(data[..HeaderBytes]) is [> 0 and var rate, (1 or 2) and var channels, > 0 and var frames]
-            && data.Length - HeaderBytes == (long)frames * channels * sizeof(short))
-        {
-            return (rate, channels, frames);
-        }
-
-        throw new InvalidDataException("the samples do not match their header");
     }
 }
