@@ -11,10 +11,10 @@ public static class Audio
 {
     const int Remembered = 1024;
 
-    static readonly Roster<Playback> playbacks = new();
+    static readonly Roster<SoundPlayback> playbacks = new();
     static readonly List<PlayedSound> played = [];
-    static Playback? music;
-    static Playback? loop;
+    static SoundPlayback? music;
+    static SoundPlayback? loop;
 
     /// <summary>The mixer that a sound device reads. Without one everything plays the same, unheard.</summary>
     public static Mixer? Output { get; set; }
@@ -35,13 +35,13 @@ public static class Audio
         set => music?.Volume = value;
     }
 
-    internal static Roster<Playback> Playbacks => playbacks;
+    internal static Roster<SoundPlayback> Playbacks => playbacks;
 
     /// <summary>Plays over whatever else is playing, after a delay in real seconds.</summary>
     public static void PlayOnce(Sound? sound, float volume = 1, float pitch = 1, float delay = 0)
     {
         if (sound is not null)
-            Start(new Playback(sound, volume, pitch, delay: delay));
+            Start(new SoundPlayback(sound, volume, pitch, delay: delay));
     }
 
     /// <summary>Fades in while the former music fades out.</summary>
@@ -51,7 +51,7 @@ public static class Audio
             return;
 
         StopMusic(fadeSeconds);
-        music = Start(new Playback(sound, volume, pitch: 1, loops, fadeSeconds: fadeSeconds));
+        music = Start(new SoundPlayback(sound, volume, pitch: 1, loops, fadeSeconds: fadeSeconds));
     }
 
     public static void StopMusic(float fadeSeconds = 0.5f) => music?.Stop(fadeSeconds);
@@ -63,12 +63,12 @@ public static class Audio
             return;
 
         StopLoop();
-        loop = Start(new Playback(sound, volume, pitch, loops: true));
+        loop = Start(new SoundPlayback(sound, volume, pitch, loops: true));
     }
 
     public static void StopLoop() => loop?.Stop();
 
-    internal static Playback Start(Playback playback)
+    internal static SoundPlayback Start(SoundPlayback playback)
     {
         playbacks.Add(playback);
         playback.BeginIfDue();

@@ -12,7 +12,7 @@ public sealed class SoundSource : Component
     /// <summary>Its sound fades in when played and out when stopped or replaced: for music and ambience.</summary>
     public float fadeSeconds;
 
-    Playback? own;
+    SoundPlayback? own;
 
     /// <summary>Whether its sound or one of its one-shots is playing and not paused.</summary>
     public bool IsPlaying
@@ -45,7 +45,7 @@ public sealed class SoundSource : Component
     {
         own?.Stop(fadeSeconds);
         if (sound is not null && CanPlay)
-            own = Audio.Start(new Playback(sound, volume, pitch, loop, fadeSeconds: fadeSeconds) { Source = this });
+            own = Audio.Start(new SoundPlayback(sound, volume, pitch, loop, fadeSeconds: fadeSeconds) { Source = this });
     }
 
     /// <summary>Makes this its sound and plays it.</summary>
@@ -59,7 +59,7 @@ public sealed class SoundSource : Component
     public void PlayOnce(Sound? oneShot, float volume = 1, float pitch = 1, float delay = 0)
     {
         if (oneShot is not null && CanPlay)
-            Audio.Start(new Playback(oneShot, volume, pitch * this.pitch, delay: delay) { Source = this, IsOneShot = true });
+            Audio.Start(new SoundPlayback(oneShot, volume, pitch * this.pitch, delay: delay) { Source = this, IsOneShot = true });
     }
 
     /// <summary>Ends its sound and its one-shots, the delayed ones too.</summary>
@@ -77,7 +77,7 @@ public sealed class SoundSource : Component
     /// <summary>Goes on where it was paused; starts nothing that was not.</summary>
     public void Resume() => SetPaused(false);
 
-    internal void Steer(Playback playback)
+    internal void Steer(SoundPlayback playback)
     {
         if (!CanPlay)
             playback.Stop(playback.IsOneShot ? 0 : fadeSeconds);

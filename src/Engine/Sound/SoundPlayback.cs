@@ -1,7 +1,7 @@
 namespace Nookery.Engine;
 
 /// <summary>One playing of a sound. It runs on the engine's real time, and tells the mixer, if there is one, what to do.</summary>
-sealed class Playback(Sound sound, float volume, float pitch, bool loops = false, float delay = 0, float fadeSeconds = 0)
+sealed class SoundPlayback(Sound sound, float volume, float pitch, bool loops = false, float delay = 0, float fadeSeconds = 0)
 {
     /// <summary>A sound that reaches the mixer this little late still gets its beginning.</summary>
     const float Lateness = 0.5f;
