@@ -26,7 +26,9 @@ readonly record struct Wobble(float Hertz, float Depth)
 {
     public static Wobble Read(SourceElement element, string name, int maxDepth) =>
         element.Value<Wobble>(name, default(Wobble), $"swings in a second and a depth from 0 to {maxDepth}",
-            text => SourceElement.ParseNumbers(text) is [> 0 and var hertz, >= 0 and var depth] && depth <= maxDepth ? new(hertz, depth) : null);
+            text => SourceElement.ParseNumbers(text) is [> 0 and var hertz, >= 0 and var depth] && depth <= maxDepth
+                ? new(hertz, depth)
+                : null);
 
     public double At(double time) => Depth == 0 ? 0 : Depth * Math.Sin(Math.Tau * Hertz * time);
 }

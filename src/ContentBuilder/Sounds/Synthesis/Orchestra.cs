@@ -40,7 +40,7 @@ static class Orchestra
             Release = 3,
             Rustle = new(0.3f, 700, 0.03),
         },
-        ["musicbox"] = new(new(1, 1), new(2, 0.12, 0.6), new(3, 0.05, 0.4), new(6.27, 0.14, 0.1)) { Ring = 4.2, Release = 3, Chorus = 0.02 },
+        ["musicbox"] = new(new(1, 1), new(2, 0.12, 0.6), new(3, 0.05, 0.4), new(6.27, 0.14, 0.1)) { Ring = 4.2, Release = 3 },
         ["celesta"] = new(new(1, 1), new(2, 0.2, 0.4), new(4, 0.1, 0.2)) { Ring = 3.2, Release = 2, Rustle = new(0.15f, 1200, 0.02) },
         ["bell"] = new(new(1, 1), new(2.76, 0.28, 0.35), new(5.4, 0.12, 0.14)) { Ring = 2.6, Attack = 0.001, Release = 3, Chorus = 0.03 },
 

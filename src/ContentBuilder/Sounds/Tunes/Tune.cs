@@ -72,7 +72,10 @@ sealed class Tune : IRecording
     }
 
     void ReadSection(
-        SourceElement section, Dictionary<string, Voice> voices, Dictionary<string, Progression> progressions, Dictionary<string, Phrase> phrases)
+        SourceElement section,
+        Dictionary<string, Voice> voices,
+        Dictionary<string, Progression> progressions,
+        Dictionary<string, Phrase> phrases)
     {
         var chords = Find(section, "chords", progressions);
         var length = (chords?.BarCount ?? 0) * stepsPerBar;
@@ -85,7 +88,7 @@ sealed class Tune : IRecording
             if (length % phrase.Steps == 0)
                 entries.Add(new Entry(voice, phrase, chords, steps, length));
             else
-                section.Report($"\"{section.Text(name)}\" has {phrase.Steps / stepsPerBar} bars: expected a count that fills {chords.BarCount}");
+                section.Report($"{name} plays {phrase.Steps / stepsPerBar} bars: expected a count that fills {chords.BarCount}");
         }
 
         steps += length;

@@ -6,7 +6,8 @@ readonly record struct TuneKey(string Name, int[] Letters)
     static readonly int[] Major = [0, 2, 4, 5, 7, 9, 11];
 
     /// <summary>Each mode is the major scale begun this many semitones up.</summary>
-    static readonly Dictionary<string, int> Modes = new() { ["major"] = 0, ["dorian"] = 2, ["lydian"] = 5, ["mixolydian"] = 7, ["minor"] = 9 };
+    static readonly Dictionary<string, int> Modes =
+        new() { ["major"] = 0, ["dorian"] = 2, ["lydian"] = 5, ["mixolydian"] = 7, ["minor"] = 9 };
 
     public static TuneKey Read(SourceElement tune) =>
         tune.Value("key", null, $"a note and one of {string.Join(", ", Modes.Keys)}", Parse, new TuneKey("", [.. Enumerable.Range(0, 12)]));

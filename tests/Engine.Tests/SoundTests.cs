@@ -1,0 +1,219 @@
+namespace Nookery.Engine.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    const int SamplesPerFrame = Mixer.Rate / 60 * Mixer.Channels;
+
+    /// <summary>The largest step between two samples of the hum at full volume, with a little to spare.</summary>
+    const float Smooth = 0.012f;
+
+    readonly MemoryContent content = new();
+    readonly GameHost host;
+    readonly Sound hum = new(Hum(seconds: 1));
+
+    public SoundTests() => host = new GameHost(new() { Content = content });
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData(1, 1, false)]
+    [InlineData(1, 1, true)]
+    [InlineData(2, 0.5f, false)]
+    [InlineData(0.5f, 2, true)]
+    public void ASoundLastsItsLengthInRealTimeWithOrWithoutADevice(float pitch, float seconds, bool hasDevice)
+    {
+        Audio.Output = hasDevice ? new Mixer() : null;
+        Time.Scale = 0;
+        var source = Source();
+        source.pitch = pitch;
+        source.Play();
+
+        host.Run(seconds - 0.05f);
+        Assert.True(source.IsPlaying);
+        host.Run(0.1f);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void APausedSoundGoesOnWhereItWas()
+    {
+        var source = Source();
+        source.Play();
+        Listen(0.5f);
+
+        source.Pause();
+        Assert.False(source.IsPlaying);
+        Listen(0.05f);
+        Assert.Equal(0, Listen(2).Max());
+
+        source.Resume();
+        Assert.Equal(0.5f, Listen(0.4f).Max(), 0.01f);
+        Assert.True(source.IsPlaying);
+        Listen(0.2f);
+        Assert.False(source.IsPlaying);
+        Assert.Equal(0, Listen(0.1f).Max());
+    }
+
+    [Fact]
+    public void OneShotsOverlapAndADelayedOneBeginsWhenItIsDue()
+    {
+        var source = Source();
+        source.volume = 0.5f;
+        source.PlayOnce(hum);
+        source.PlayOnce(hum, volume: 0.5f);
+        Audio.PlayOnce(hum, pitch: 2, delay: 0.5f);
+        Audio.PlayOnce(null);
+
+        Assert.Equal([0.5f, 0.25f], Audio.Played.Select(played => played.Volume));
+        Assert.Equal(0.375f, Listen(0.4f).Max(), 0.01f);
+        Assert.Equal(2, Audio.Played.Count);
+
+        host.Run(0.2f);
+        Assert.Equal(2, Audio.Played[2].Pitch);
+        Assert.Equal(0.5, Audio.Played[2].At, 0.04);
+    }
+
+    [Fact]
+    public void ASourceSoundsOnlyWhileItsObjectIsOn()
+    {
+        content.Add("hum.sound", BitConverter.GetBytes(1f));
+        var tap = Template.Parse("""
+            <object name="tap" active="false"><SoundSource sound="hum" loop="true" playsWhenEnabled="true" /></object>
+            """).Spawn();
+        var source = tap.Get<SoundSource>()!;
+
+        source.Play();
+        Assert.Empty(Audio.Played);
+
+        tap.SetActive(true);
+        host.Run(3);
+        Assert.True(source.IsPlaying);
+
+        source.PlayOnce(hum, delay: 0.5f);
+        tap.Destroy();
+        host.Run(1);
+        Assert.False(source.IsPlaying);
+        Assert.Equal("hum", Assert.Single(Audio.Played).Name);
+    }
+
+    [Fact]
+    public void MusicFadesInAndOutAndTheLoopIsReplaced()
+    {
+        Audio.PlayMusic(hum, volume: 0.5f, fadeSeconds: 1);
+        Assert.InRange(Listen(0.5f).Max(), 0.02f, 0.12f);
+        Assert.Equal(0.25f, Listen(2).Max(), 0.01f);
+
+        Audio.StopMusic(fadeSeconds: 1);
+        Assert.Null(Audio.Music);
+        Listen(0.5f);
+        Assert.InRange(Listen(0.6f).Max(), 0.02f, 0.12f);
+        Assert.Equal(0, Listen(0.1f).Max());
+
+        Audio.PlayLoop(hum);
+        Listen(0.2f);
+        Audio.PlayLoop(hum, volume: 0.2f);
+        Listen(0.1f);
+        Assert.Equal(0.1f, Listen(2).Max(), 0.01f);
+    }
+
+    [Fact]
+    public void NoOrderMakesAClick()
+    {
+        var source = Source();
+        source.loop = true;
+        Action[] orders =
+        [
+            source.Play, source.Pause, source.Resume, () => source.volume = 0, () => source.volume = float.NaN, () => source.volume = 1,
+            source.Play, () => host.SetPaused(true), () => host.SetPaused(false), () => source.pitch = 0.7f, source.Stop,
+        ];
+
+        var heard = new List<float>();
+        foreach (var order in orders)
+        {
+            order();
+            heard.AddRange(Listen(1.12f));
+        }
+
+        Assert.Equal(0.5f, heard.Max(), 0.01f);
+        Assert.All(heard.Zip(heard.Skip(Mixer.Channels), (a, b) => MathF.Abs(a - b)), step => Assert.True(step < Smooth));
+    }
+
+    [Fact]
+    public void ManySoundsAtOnceAreTurnedDownRatherThanClipped()
+    {
+        for (var i = 0; i < 100; i++)
+            Audio.PlayOnce(hum);
+
+        Assert.InRange(Listen(0.2f).Max(MathF.Abs), 0.9f, 1);
+
+        // A clipped sine is nearly square, and its power near 1 rather than a half.
+        Assert.InRange(Listen(0.5f).Average(sample => sample * sample), 0.3f, 0.6f);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void SamplesAreReadOnlyWhenHeardAndDamagedOnesAreLoggedOnce(float seconds)
+    {
+        host.ExpectsErrors = true;
+        content.Add("torn.sound", BitConverter.GetBytes(seconds)).Add("torn.samples", "not samples at all");
+        var torn = Content.Load<Sound>("torn");
+
+        Audio.PlayMusic(torn);
+        host.Run(0.1f);
+        Audio.MusicVolume = 0;
+        Listen(0.1f);
+        Assert.Empty(Log.TakeErrors());
+
+        Audio.MusicVolume = 1;
+        Listen(0.1f);
+        Audio.PlayOnce(torn);
+        Assert.Equal(0, Listen(0.1f).Max());
+        Assert.Contains("\"torn\"", Assert.Single(Log.TakeErrors()));
+        Assert.Same(torn, Audio.Music);
+    }
+
+    [Fact]
+    public void PlayingMakesNoGarbage()
+    {
+        var source = Source();
+        source.loop = true;
+        source.Play();
+        Audio.PlayMusic(hum);
+        Listen(1);
+
+        var buffer = new float[SamplesPerFrame];
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var frame = 0; frame < 120; frame++)
+        {
+            host.Step();
+            Audio.Output!.Read(buffer);
+        }
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    static Waveform Hum(int seconds) =>
+        new(22050, 1, [.. Enumerable.Range(0, 22050 * seconds).Select(i => (short)(16384 * Math.Sin(Math.Tau * 110 * i / 22050)))]);
+
+    SoundSource Source()
+    {
+        var source = new SceneObject("source").Add<SoundSource>();
+        source.sound = hum;
+        return source;
+    }
+
+    /// <summary>Steps the game as a window with a sound device does, and returns what the device got.</summary>
+    float[] Listen(float seconds)
+    {
+        Audio.Output ??= new Mixer();
+        var heard = new float[(int)MathF.Round(seconds * 60) * SamplesPerFrame];
+        for (var start = 0; start < heard.Length; start += SamplesPerFrame)
+        {
+            host.Step();
+            Audio.Output.Read(heard.AsSpan(start, SamplesPerFrame));
+        }
+
+        return heard;
+    }
+}
