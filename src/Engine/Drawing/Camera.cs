@@ -77,13 +77,7 @@ public sealed class Camera : Component
 
     internal static void DrawAll(DrawList list)
     {
-        // By insertion: stable, and nothing to do in a frame in which no depth has changed.
-        for (var i = 1; i < running.Count; i++)
-        {
-            for (var j = i; j > 0 && running[j].depth < running[j - 1].depth; j--)
-                (running[j], running[j - 1]) = (running[j - 1], running[j]);
-        }
-
+        running.SortStably(static camera => camera.depth);
         foreach (var camera in running)
             camera.Draw(list);
     }
@@ -94,6 +88,13 @@ public sealed class Camera : Component
         var forward = Object.Forward;
         foreach (var root in Scenes.RootList)
             Collect(root, forward);
+
+        foreach (var canvas in Canvas.InOrder())
+        {
+            if (canvas.FittedCamera == this)
+                turns.Add(new(canvas, 0, turns.Count));
+        }
+
         CollectionsMarshal.AsSpan(turns).Sort();
 
         list.BeginPass(this);
@@ -104,21 +105,17 @@ public sealed class Camera : Component
 
     void Collect(SceneObject obj, Vector3 forward)
     {
-        if (!obj.IsActiveInScene)
+        // A canvas draws its branch in an order of its own.
+        if (!obj.IsActiveInScene || obj.Get<Canvas>() is not null)
             return;
 
-        var drawsBranch = false;
         for (var i = 0; i < obj.Components.Count; i++)
         {
-            if (obj.Components[i] is not Renderer renderer)
-                continue;
-
-            drawsBranch |= renderer.DrawsBranch;
-            if (renderer.IsRunning && (obj.Layer & layers) != 0)
+            if (obj.Components[i] is Renderer { IsRunning: true } renderer && (obj.Layer & layers) != 0)
                 turns.Add(new(renderer, Vector3.Dot(obj.Position, forward), turns.Count));
         }
 
-        for (var i = 0; !drawsBranch && i < obj.Children.Count; i++)
+        for (var i = 0; i < obj.Children.Count; i++)
             Collect(obj.Children[i], forward);
     }
 

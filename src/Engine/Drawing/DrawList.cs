@@ -48,20 +48,26 @@ public sealed class DrawList
     /// <summary>Multiplied into all that is added. Whoever changes it puts it back.</summary>
     public float Opacity { get; set; } = 1;
 
+    /// <summary>Multiplied into all that is added. Whoever changes it puts it back.</summary>
+    public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Cuts quads and sprites down to a filled share. Whoever sets it takes it away again.</summary>
+    public FillCut? Cut { get; set; }
+
     /// <summary>Cuts all that is added, in viewport shares. Whoever changes it puts it back.</summary>
     public Rect? Clip { get; set; }
 
     /// <summary>Lets a renderer add itself; a fault in it is logged and the picture goes on.</summary>
     public void Draw(Renderer renderer)
     {
-        var (opacity, clip) = (Opacity, Clip);
+        var (opacity, tint, clip) = (Opacity, Tint, Clip);
         try
         {
             renderer.Draw(this);
         }
         catch (Exception error)
         {
-            (Opacity, Clip) = (opacity, clip);
+            (Opacity, Tint, Clip, Cut) = (opacity, tint, clip, null);
             Log.Exception(error, renderer);
         }
     }
@@ -70,7 +76,7 @@ public sealed class DrawList
     public void Triangles(Texture? texture, ReadOnlySpan<Vertex> corners, ReadOnlySpan<int> order, in Matrix4x4 toWorld, Color tint,
         in Look look = default)
     {
-        tint = tint.WithAlpha(tint.A * Opacity);
+        tint = Shaded(tint);
         if (tint.A <= 0 || order.IsEmpty)
             return;
 
@@ -83,11 +89,16 @@ public sealed class DrawList
     /// <summary>Adds a rectangle given around an object; the Min of <paramref name="uv"/> lands on the Min of the area.</summary>
     public void Quad(Texture? texture, Rect area, Rect uv, in Matrix4x4 toWorld, Color color, in Look look = default)
     {
-        color = color.WithAlpha(color.A * Opacity);
-        if (color.A <= 0 || area.Width == 0 || area.Height == 0)
+        if (color.A * Opacity <= 0 || area.Width == 0 || area.Height == 0)
             return;
 
-        var packed = color.ToPremultiplied();
+        if (Cut is { } cut)
+        {
+            cut.Quad(this, texture, area, uv, toWorld, color, look);
+            return;
+        }
+
+        var packed = Shaded(color).ToPremultiplied();
         var origin = Vector3.Transform(area.Min.WithZ(0), toWorld);
         var right = new Vector3(toWorld.M11, toWorld.M12, toWorld.M13) * area.Width;
         var up = new Vector3(toWorld.M21, toWorld.M22, toWorld.M23) * area.Height;
@@ -116,7 +127,7 @@ public sealed class DrawList
     public void Mesh(Mesh mesh, in Matrix4x4 toWorld, Color tint, in Look look = default)
     {
         if (tint.A * Opacity > 0)
-            commands.Add(new() { Mesh = mesh, ToWorld = toWorld, Tint = tint.WithAlpha(tint.A * Opacity), Look = look, Clip = Clip });
+            commands.Add(new() { Mesh = mesh, ToWorld = toWorld, Tint = Shaded(tint), Look = look, Clip = Clip });
     }
 
     internal void Clear()
@@ -143,6 +154,8 @@ public sealed class DrawList
     }
 
     static Rect Part(Rect whole, Vector2 from, Vector2 to) => new(whole.At(from), whole.Size * (to - from));
+
+    Color Shaded(Color color) => color.WithAlpha(color.A * Opacity) * Tint;
 
     // Joins the last command where nothing about the painting differs: that is all the batching there is.
     void Extend(Texture? texture, in Look look, ReadOnlySpan<int> order)

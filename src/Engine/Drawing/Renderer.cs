@@ -23,9 +23,6 @@ public abstract class Renderer : Component
     /// <summary>What it covers in the world.</summary>
     public Bounds Bounds => LocalBounds.Transformed(Object.ToWorld);
 
-    /// <summary>True for a canvas, which draws everything below it in its own order; cameras then leave that branch to it.</summary>
-    public virtual bool DrawsBranch => false;
-
     public abstract void Draw(DrawList list);
 
     public void SetSorting(SortingLayer layer, int order) => (sortingLayer, sortingOrder) = (layer, order);

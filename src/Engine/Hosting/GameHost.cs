@@ -80,6 +80,7 @@ public sealed class GameHost : IDisposable
         Time.Advance(seconds);
         Moments.StartNewcomers();
         Input.Step();
+        Pointers.Step();
         Background.Step(waits: !options.IsRealTime);
         MainThread.Step();
 
@@ -90,6 +91,7 @@ public sealed class GameHost : IDisposable
         Routine.Step(isFrameEnd: false);
         Skeleton.Step();
         Moments.Step(Moment.LateFrame);
+        Layout.Now();
         Painter?.Invoke(Draw());
         Routine.Step(isFrameEnd: true);
         Audio.Step(IsPaused);

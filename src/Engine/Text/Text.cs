@@ -119,7 +119,7 @@ public class Text : Graphic
     float FullSize => Math.Max(1, size * sizeFactor);
 
     // A canvas turns its parts' pixels into units; in the room the text does that itself.
-    float UnitScale => IsOnCanvas(Object) ? 1 : 1 / Maths.PixelsPerUnit;
+    float UnitScale => Object.GetInParents<Canvas>() is not null ? 1 : 1 / Maths.PixelsPerUnit;
 
     protected override void OnCreated()
     {
@@ -205,8 +205,6 @@ public class Text : Graphic
 
         picture.DrawLetters(list, toWorld, color, look);
     }
-
-    static bool IsOnCanvas(SceneObject? obj) => obj is not null && (obj.Get<Renderer>() is { DrawsBranch: true } || IsOnCanvas(obj.Parent));
 
     void Write(ReadOnlySpan<char> words)
     {
