@@ -120,7 +120,8 @@ public sealed class ContentBuild(string contentFolder, string outputFolder)
         {
             foreach (var (name, data) in entries)
             {
-                var isPacked = name.EndsWith(".png", StringComparison.Ordinal);
+                // Neither shrinks in a zip: a picture is packed already, and samples even grow.
+                var isPacked = Path.GetExtension(name) is ".png" or $".{Sound.SamplesKind}";
                 var entry = zip.CreateEntry(name, isPacked ? CompressionLevel.NoCompression : CompressionLevel.Fastest);
                 entry.LastWriteTime = NoDate;
                 using var writer = entry.Open();
