@@ -3,14 +3,14 @@ namespace Nookery.Engine;
 /// <summary>How a sprite is made to cover a rectangle.</summary>
 public enum ImageMode
 {
-    /// <summary>Stretched; a sprite that has a border is nine-sliced.</summary>
+    /// <summary>Stretched, but the sprite's border, if it has one, keeps its size.</summary>
+    Sliced,
+
+    /// <summary>Stretched as a whole.</summary>
     Plain,
 
     /// <summary>As large as fits without changing its shape, at the pivot's side of the rectangle.</summary>
     KeepAspect,
-
-    /// <summary>The border keeps its size and the middle stretches.</summary>
-    Sliced,
 
     /// <summary>Repeated from the lower left corner; the material's offset and scroll slide the pattern.</summary>
     Tiled,
@@ -53,7 +53,7 @@ public class Image : Graphic
         else if (mode == ImageMode.Tiled)
             DrawTiles(list, sprite, area);
         else
-            list.Sprite(sprite, area, Object.ToWorld, color, material, mode == ImageMode.KeepAspect ? 0 : borderScale);
+            list.Sprite(sprite, area, Object.ToWorld, color, material, mode == ImageMode.Sliced ? borderScale : 0);
 
         list.Cut = null;
     }

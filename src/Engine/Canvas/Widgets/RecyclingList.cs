@@ -22,8 +22,6 @@ public class RecyclingList : Component
 
     float Pitch => Math.Max(1, made[0].Part.Extent[Axis] + spacing);
 
-    protected override void OnCreated() => scrollView.onScrolled.Add(_ => PlaceRows());
-
     protected override void OnLateFrame() => PlaceRows();
 
     /// <summary>Shows so many rows. <paramref name="fill"/> is called with a row's object and index whenever it comes into view.</summary>
@@ -32,7 +30,10 @@ public class RecyclingList : Component
         Count = Math.Max(0, count);
         fillRow = fill;
         if (made.Count == 0)
+        {
+            scrollView.onScrolled.Add(_ => PlaceRows());
             MakeRow();
+        }
 
         var content = scrollView.content;
         content.Extent = content.Extent.WithElement(Axis, Math.Max(0, Count * Pitch - spacing) + 2 * padding);

@@ -7,11 +7,14 @@ public class ScrollView : Component, ICanvasPart, IDragTarget, IWheelTarget, ICh
     const float RestingSpeed = 8;
     const float PixelsPerNotch = 160;
 
-    /// <summary>What moves. Its parent is the viewport, which clips it. Content that is smaller than the viewport rests by its pivot.</summary>
+    /// <summary>What moves, anchored at the side from which it grows. Its parent is the viewport, which clips it.</summary>
     public CanvasRect content;
 
     public bool horizontal;
     public bool vertical;
+
+    /// <summary>Content that is smaller than the viewport rests in the middle instead of at its own side.</summary>
+    public bool centersShortContent;
 
     /// <summary>It can be pulled past its ends and springs back.</summary>
     public bool elastic = true;
@@ -60,7 +63,21 @@ public class ScrollView : Component, ICanvasPart, IDragTarget, IWheelTarget, ICh
         set => (HorizontalPosition, VerticalPosition) = (value.X, value.Y);
     }
 
-    protected override void OnCreated() => Clipper.MakeWindow(content.Object.Parent!, Object);
+    protected override void OnCreated()
+    {
+        Clipper.MakeWindow(content.Object.Parent!, Object);
+
+        // Content that grew about its middle would carry its first rows out of sight.
+        for (var axis = 0; axis < 2; axis++)
+        {
+            var side = content.anchorMin[axis];
+            if (!Scrolls(axis) || side != content.anchorMax[axis] || content.pivot[axis] != 0.5f)
+                continue;
+
+            content.pivot = content.pivot.WithElement(axis, side);
+            Shift(axis, (side - 0.5f) * content.Extent[axis]);
+        }
+    }
 
     protected override void OnEnabled() => Pointers.Pressing += CatchContent;
 
@@ -245,7 +262,7 @@ public class ScrollView : Component, ICanvasPart, IDragTarget, IWheelTarget, ICh
         var far = Viewport.Area.Max[axis] - place - content.Area.Max[axis] * scale;
         var near = Viewport.Area.Min[axis] - place - content.Area.Min[axis] * scale;
         if (far > near)
-            far = near = float.Lerp(near, far, content.pivot[axis]);
+            far = near = float.Lerp(near, far, centersShortContent ? 0.5f : content.pivot[axis]);
 
         return (far, near);
     }
