@@ -1,0 +1,73 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+using Nookery.Engine.Windowing;
+
+namespace Nookery.Desktop;
+
+/// <summary>Puts the engine, the game, its content and a window together, and runs frames until the player leaves.</summary>
+static class Program
+{
+    static int Main(string[] arguments)
+    {
+        if (arguments is ["--help" or "-h"])
+        {
+            Console.WriteLine(Options.Usage);
+            return 0;
+        }
+
+        Options options;
+        try
+        {
+            options = Options.Parse(arguments);
+        }
+        catch (FormatException error)
+        {
+            Console.Error.WriteLine($"{error.Message}\n{Options.Usage}");
+            return 2;
+        }
+
+        try
+        {
+            return Play(options);
+        }
+        catch (Exception error) when (error is NotSupportedException or IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"Nookery cannot run: {error.Message}");
+            return 1;
+        }
+    }
+
+    static int Play(Options options)
+    {
+        Log.Written += line => (line.Level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
+
+        // Being told to stop ends the game as closing its window does, with everything saved.
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
+
+        using var host = new GameHost(new()
+        {
+            Assemblies = [Assembly.Load("Nookery.Game"), Assembly.Load("Nookery.Services")],
+            Content = new Bundles(),
+            DataFolder = options.Data,
+            IsRealTime = true,
+        });
+        using var window = new GameWindow(host, "Nookery", options.Size);
+        using var speaker = new Speaker();
+
+        if (!Scenes.Load(options.Scene))
+            return 1;
+
+        while (window.IsOpen)
+            window.RunFrame();
+
+        return 0;
+    }
+
+    static void QuitInOrder(PosixSignalContext signal)
+    {
+        // A second signal is not held up, so that a game that hangs can still be stopped.
+        signal.Cancel = GameHost.Current is { WantsToQuit: false };
+        GameHost.Quit();
+    }
+}

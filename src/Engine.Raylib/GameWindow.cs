@@ -1,0 +1,133 @@
+using Raylib_cs;
+
+namespace Nookery.Engine.Windowing;
+
+/// <summary>The native window in which a host is played: it feeds the host the mouse and the keys, steps it and shows its picture.</summary>
+public sealed class GameWindow : IDisposable
+{
+    const int MinimisedFrameCap = 10;
+    const int FramesBetweenNudges = 300;
+
+    readonly GameHost host;
+    readonly GpuPainter painter;
+    readonly Presenter presenter;
+    readonly Mouse mouse;
+    readonly Keyboard keyboard = new();
+    readonly FramePacer pacer = new();
+    readonly Action<DrawList> paint;
+    Surface? picture;
+
+    /// <param name="size">In the window's points; none is as tall as suits the monitor.</param>
+    /// <exception cref="NotSupportedException">There is no screen, or its driver cannot draw the game.</exception>
+    public GameWindow(GameHost host, string title, (int Width, int Height)? size = null)
+    {
+        if (!SystemScreen.Exists())
+            throw new NotSupportedException("There is no screen to open a window on, or the X11 and OpenGL libraries are missing.");
+
+        this.host = host;
+        Open(title, size);
+        painter = new();
+        presenter = new();
+        mouse = new();
+        paint = Paint;
+
+        Device.Current.DotsPerInch = 96 * Raylib.GetWindowScaleDPI().X;
+        Screen.Fit((int)PixelSize.X, (int)PixelSize.Y);
+    }
+
+    /// <summary>False once the player has closed the window or the game has asked to quit.</summary>
+    public bool IsOpen => !Raylib.WindowShouldClose() && !host.WantsToQuit;
+
+    internal int TextureCount => painter.TextureCount;
+
+    static Vector2 PixelSize => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    /// <summary>Waits until the next frame is due, and runs it.</summary>
+    public void RunFrame() => Step(pacer.Wait(host.IsPaused ? MinimisedFrameCap : Screen.FrameCap > 0 ? Screen.FrameCap : 60));
+
+    /// <summary>Runs one frame at once, as if the given real seconds had passed.</summary>
+    public void Step(float seconds = GameHost.FrameSeconds)
+    {
+        Listen();
+        host.Painter = host.IsPaused ? null : paint;
+        host.Step(seconds);
+        if (host.IsPaused)
+            return;
+
+        presenter.Present(picture!, Screen.Viewport, PixelSize, seconds);
+        Raylib.SwapScreenBuffer();
+
+        if (Screen.StaysAwake && Time.Frame % FramesBetweenNudges == 0)
+            SystemScreen.KeepAwake();
+    }
+
+    /// <summary>The game's screen as it stands, without the window's margins.</summary>
+    public Texture Screenshot()
+    {
+        Paint(host.Draw());
+        return picture!.Read();
+    }
+
+    public void Dispose()
+    {
+        host.Painter = null;
+        picture?.Dispose();
+        presenter.Dispose();
+        painter.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    static void Open(string title, (int Width, int Height)? size)
+    {
+        // Windows and X11 count in real pixels anyway; there the library's own scaling would only blur.
+        var dense = OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0;
+
+        LibraryLog.Start();
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow | dense);
+        Raylib.InitWindow(size?.Width ?? Screen.Width / 2, size?.Height ?? Screen.MinHeight / 2, title);
+        if (!Raylib.IsWindowReady())
+            throw new NotSupportedException("The window could not be opened; OpenGL 3.3 is needed.");
+
+        if (size is null)
+            SuitMonitor(Raylib.GetCurrentMonitor());
+
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(Screen.Width / 6, Screen.MinHeight / 6);
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+    }
+
+    static void SuitMonitor(int monitor)
+    {
+        // What is left over is for the title bar and the task bar.
+        var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var size = new Vector2(9, 16) * MathF.Floor(MathF.Min(room.X / 9, room.Y * 0.86f / 16));
+        if (size.X <= 0)
+            return;
+
+        var corner = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+    }
+
+    void Listen()
+    {
+        Raylib.PollInputEvents();
+        Screen.Fit((int)PixelSize.X, (int)PixelSize.Y);
+
+        var isMinimised = (bool)Raylib.IsWindowMinimized();
+        var hasFocus = Raylib.IsWindowFocused() && !isMinimised;
+        if (host.HasFocus && !hasFocus)
+            mouse.Forget();
+
+        host.SetFocus(hasFocus);
+        host.SetPaused(isMinimised);
+        mouse.Feed();
+        keyboard.Feed();
+    }
+
+    internal void Paint(DrawList list)
+    {
+        var size = Vector2.Max(Vector2.Round(Screen.Viewport.Size * Math.Clamp(Screen.PictureScale, 0.1f, 2)), Vector2.One);
+        painter.Paint(list, Surface.Fit(ref picture, (int)size.X, (int)size.Y));
+    }
+}
