@@ -89,9 +89,13 @@ public sealed class GameHost : IDisposable
 
         Moments.Step(Moment.Frame);
         Routine.Step(isFrameEnd: false);
+        Tween.Step();
+        ClipPlayer.Step();
         Skeleton.Step();
         Moments.Step(Moment.LateFrame);
+        Tween.LateStep();
         Layout.Now();
+        ParticleEmitter.Step();
         Painter?.Invoke(Draw());
         Routine.Step(isFrameEnd: true);
         Audio.Step(IsPaused);

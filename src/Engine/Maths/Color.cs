@@ -13,6 +13,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color FromBytes(byte r, byte g, byte b, byte a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
+    public static Color FromVector4(Vector4 parts) => new(parts.X, parts.Y, parts.Z, parts.W);
+
     /// <summary>Not clamped, so that an overshooting ease overshoots.</summary>
     public static Color Lerp(Color a, Color b, float t) =>
         new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
@@ -40,6 +42,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         color = FromBytes(parts[0], parts[1], parts[2], parts[3]);
         return true;
     }
+
+    public Vector4 ToVector4() => new(R, G, B, A);
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 

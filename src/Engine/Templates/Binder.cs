@@ -64,6 +64,12 @@ sealed class Binder(bool isStrict)
         {
             Try(child, null, () =>
             {
+                if (ListFor(target, child.Name) is { } list)
+                {
+                    list.Add(FromElement(ElementTypeOf(list.GetType())!, null, child, scope));
+                    return;
+                }
+
                 var member = MemberOf(target, child.Name);
                 member.Set(target, FromElement(member.Type, member.Get(target), child, scope));
             });
@@ -110,6 +116,14 @@ sealed class Binder(bool isStrict)
         return members.LastOrDefault(member => member.Name == name.LocalName)
             ?? members.LastOrDefault(member => member.Name.Equals(name.LocalName, StringComparison.OrdinalIgnoreCase))
             ?? throw new FormatException($"{target.GetType().Name} has no field {name}; it has {string.Join(", ", members.Select(member => member.Name))}");
+    }
+
+    // An element named as one of a list, <clip> for "clips", needs no element for the list around it.
+    static IList? ListFor(object target, XName name)
+    {
+        var members = Member.Of(target.GetType());
+        return members.Any(member => member.Name.Equals(name.LocalName, StringComparison.OrdinalIgnoreCase)) ? null
+            : members.LastOrDefault(member => member.Name == $"{name}s")?.Get(target) is IList { IsFixedSize: false } list ? list : null;
     }
 
     static object FindReference(Type type, string path, Scope scope)
