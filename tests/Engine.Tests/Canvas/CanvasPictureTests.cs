@@ -43,7 +43,7 @@ public class CanvasPictureTests : CanvasStage
 
         var list = Host.Draw();
 
-        uint[] expected = [.. new[] { "#FF000080", "#00FF0080", "#000000", "#0000FF80" }.Select(text => Color.Parse(text).ToPremultiplied())];
+        var expected = "#FF000080 #00FF0080 #000000 #0000FF80".Split(' ').Select(text => Color.Parse(text).ToPremultiplied());
         Assert.Equal(expected, list.Vertices.ToArray().Chunk(4).Select(quad => quad[0].Color));
         Assert.Equal([false, true, false], list.Commands.ToArray().Select(command => command.Clip.HasValue));
         Assert.Equal(0.25f, list.Commands[1].Clip!.Value.Y, 0.001f);

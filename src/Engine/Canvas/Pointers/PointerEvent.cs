@@ -1,6 +1,6 @@
 namespace Nookery.Engine;
 
-/// <summary>One finger, or the mouse, as pointer targets see it. The same object serves a whole gesture; positions are screen pixels.</summary>
+/// <summary>One finger, or the mouse, as pointer targets see it. One object serves a whole gesture, in screen pixels.</summary>
 public sealed class PointerEvent
 {
     public int Id { get; internal set; }
@@ -28,7 +28,7 @@ public sealed class PointerEvent
 
     internal SceneObject? DragTarget { get; set; }
 
-    /// <summary>Counts the hand-overs, so that a step which has called a target notices when the pointer was given away meanwhile.</summary>
+    /// <summary>Counts the hand-overs, so that whoever has called a handler notices that it gave the pointer away.</summary>
     internal int HandOvers { get; set; }
 
     /// <summary>The objects that were told of its entering and not yet of its leaving, outermost first.</summary>

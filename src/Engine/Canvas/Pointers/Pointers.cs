@@ -154,7 +154,8 @@ public static class Pointers
 
     static void Drag(PointerEvent pointer)
     {
-        if (!pointer.IsDragging && pointer.DragTarget.Exists() && Vector2.Distance(pointer.Position, pointer.PressPosition) >= DragThreshold)
+        var way = Vector2.Distance(pointer.Position, pointer.PressPosition);
+        if (!pointer.IsDragging && pointer.DragTarget.Exists() && way >= DragThreshold)
         {
             // A list that starts to scroll takes the pointer away from the button on it.
             if (pointer.ClickTarget != pointer.DragTarget)

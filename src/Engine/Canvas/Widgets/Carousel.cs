@@ -8,7 +8,7 @@ public class Carousel : Component, ICanvasPart, IDragTarget
     // A swipe over this share of a page turns it.
     const float SwipeShare = 0.15f;
 
-    /// <summary>Its shown children are the pages, each placed by the carousel one width of this part from the next. It clips them.</summary>
+    /// <summary>Its shown children are the pages, which the carousel puts one width of this part apart. It clips them.</summary>
     public CanvasRect content;
 
     public float spacing;

@@ -1,6 +1,6 @@
 namespace Nookery.Engine;
 
-/// <summary>Fills a scroll view with any number of equal rows from the top, or from the left, by reusing the few that can be seen.</summary>
+/// <summary>Fills a scroll view with any number of equal rows from the top or the left, reusing the few that can be seen.</summary>
 public class RecyclingList : Component
 {
     public ScrollView scrollView;

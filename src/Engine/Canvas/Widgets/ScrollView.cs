@@ -112,7 +112,7 @@ public class ScrollView : Component, ICanvasPart, IDragTarget, IWheelTarget, ICh
             onScrolled.Invoke(position);
     }
 
-    /// <summary>A child that takes drags itself may call the three drag methods to scroll, and <see cref="OnEndDrag"/> at any time.</summary>
+    /// <summary>A child with drags of its own may call the drag methods to scroll, and <see cref="OnEndDrag"/> at any time.</summary>
     public void OnBeginDrag(PointerEvent pointer)
     {
         if (!IsRunning || dragger is { IsDown: true } && dragger != pointer || PassesOn(pointer, this, horizontal, vertical))
