@@ -10,7 +10,7 @@ sealed class Binder(bool isStrict)
     static readonly Scope nowhere = new("", new("", null, isLive: false), [], null);
 
     readonly List<Problem> problems = [];
-    readonly Dictionary<object, XElement> bound = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<object, (XElement Element, XElement? UsedAt)> bound = new(ReferenceEqualityComparer.Instance);
 
     public IReadOnlyList<Problem> Problems => problems;
 
@@ -46,7 +46,7 @@ sealed class Binder(bool isStrict)
 
     public object Bind(object target, XElement element, Scope scope)
     {
-        bound[target] = element;
+        bound[target] = (element, scope.UsedAt);
         foreach (var attribute in element.Attributes().Where(attribute => attribute.Name != Problem.Stamp))
         {
             Try(element, attribute, () =>
@@ -84,8 +84,8 @@ sealed class Binder(bool isStrict)
         if (isStrict)
         {
             var faulty = problems.Select(problem => problem with { Message = "" }).ToHashSet();
-            foreach (var (target, element) in bound.Where(pair => !faulty.Contains(Problem.At(pair.Value, ""))))
-                Check(target, element);
+            foreach (var (target, (element, usedAt)) in bound.Where(pair => !faulty.Contains(Problem.At(pair.Value.Element, ""))))
+                Check(target, usedAt ?? element);
         }
 
         bound.Clear();
@@ -173,6 +173,7 @@ sealed class Binder(bool isStrict)
         : elementType.Assembly.GetTypes().FirstOrDefault(type => type.Name == element.Name.LocalName && type.IsAssignableTo(elementType))
           ?? throw new FormatException($"{element.Name} is no {elementType.Name}");
 
+    // What is wrong with a part of a used template lies in how it is used: that template has been checked on its own.
     void Check(object target, XElement element)
     {
         var missing = Member.Of(target.GetType()).Where(member => member.IsRequired && member.Get(target) is null).ToList();

@@ -5,6 +5,9 @@ namespace Nookery.Engine;
 /// <summary>One template while it is put together: the root that its paths start from, its parameters, and the template that uses it.</summary>
 sealed record Scope(string Key, SceneObject Root, Dictionary<string, string> Parameters, Scope? Outer)
 {
+    /// <summary>The element of the outermost template by which this one came in; null for the outermost itself.</summary>
+    public XElement? UsedAt { get; init; }
+
     /// <summary>This scope, then those around it: a path handed in as a parameter belongs to an outer one.</summary>
     public IEnumerable<Scope> Outwards => Outer?.Outwards.Prepend(this) ?? [this];
 

@@ -45,7 +45,7 @@ sealed class TreeBuilder(Binder binder)
             parameters[name] = value ?? "";
         }
 
-        Describe(obj, source, new(template.Key, obj, parameters, outer));
+        Describe(obj, source, new(template.Key, obj, parameters, outer) { UsedAt = outer?.UsedAt ?? use });
     }
 
     void Describe(SceneObject obj, XElement element, Scope scope)

@@ -96,11 +96,11 @@ sealed class ShapedText
 
         // Lines are broken and carets placed from left to right, the direction of all our languages.
         buffer.Direction = HarfBuzzSharp.Direction.LeftToRight;
-        typeface.Shaper.Shape(buffer);
+        typeface.Shaper.Shape(buffer, features: null, shapers: null);
 
         var infos = buffer.GetGlyphInfoSpan();
         var positions = buffer.GetGlyphPositionSpan();
-        var em = typeface.UnitsPerEm;
+        float em = typeface.UnitsPerEm;
         for (var i = 0; i < infos.Length; i++)
         {
             var character = (int)infos[i].Cluster;

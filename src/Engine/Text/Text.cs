@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Nookery.Engine;
 
 /// <summary>Words in a box, on a canvas or in the room. All its measures are in pixels.</summary>
-public class Text : Graphic
+public class Text : Graphic, IChecked
 {
     public float size = 44;
 
@@ -48,7 +48,6 @@ public class Text : Graphic
     object?[] arguments = [];
     string? translatedInto;
     TextStyle? shapedAs;
-    bool isMade;
 
     public Text()
     {
@@ -121,17 +120,11 @@ public class Text : Graphic
     // A canvas turns its parts' pixels into units; in the room the text does that itself.
     float UnitScale => Object.GetInParents<Canvas>() is not null ? 1 : 1 / Maths.PixelsPerUnit;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        isMade = true;
-    }
-
     /// <summary>Sets the words without making a string.</summary>
     public void SetText(ReadOnlySpan<char> words)
     {
         // A template may give both, in any order, and the key wins.
-        if (isMade)
+        if (Object.IsLive)
             followedKey = "";
 
         translatedInto = null;
@@ -205,6 +198,8 @@ public class Text : Graphic
 
         picture.DrawLetters(list, toWorld, color, look);
     }
+
+    IEnumerable<string> IChecked.Check() => TextCheck.FaultsOf(this);
 
     void Write(ReadOnlySpan<char> words)
     {

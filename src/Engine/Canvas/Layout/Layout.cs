@@ -39,6 +39,26 @@ public abstract class Layout : Component, ICanvasPart
         }
     }
 
+    /// <summary>Lays out a branch that is not in play, for the builder's check. No hook runs.</summary>
+    internal static void Rehearse(SceneObject root)
+    {
+        var layouts = root.GetAllInChildren<Layout>().FindAll(layout => layout is ChildLayout or FitToContent && layout.Enabled);
+        var changed = true;
+        for (var round = 0; changed && round < MostRounds; round++)
+        {
+            changed = false;
+            foreach (var layout in layouts)
+            {
+                layout.NoteInputs(layout.inputs);
+                if (!layout.inputs.Close())
+                    continue;
+
+                layout.Arrange();
+                changed = true;
+            }
+        }
+    }
+
     protected override void OnEnabled()
     {
         inputs.Forget();
