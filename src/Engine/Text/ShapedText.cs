@@ -39,13 +39,14 @@ sealed class ShapedText
         ApplyCapitals(CollectionsMarshal.AsSpan(characters), style);
 
         var text = Characters;
-        IsTall = text.ContainsAnyInRange('\u0900', '\u0E7F');
+        IsTall = false;
 
         Typeface? current = null;
         var start = 0;
         for (int i = 0, length; i < text.Length; i += length)
         {
             Rune.DecodeFromUtf16(text[i..], out var rune, out length);
+            IsTall |= rune.Value is >= '\u0900' and <= '\u0E7F';
             if (current is not null && ClingsToPrevious(rune, current))
                 continue;
 
@@ -96,7 +97,7 @@ sealed class ShapedText
 
         // Lines are broken and carets placed from left to right, the direction of all our languages.
         buffer.Direction = HarfBuzzSharp.Direction.LeftToRight;
-        typeface.Shaper.Shape(buffer, features: null, shapers: null);
+        typeface.Shaper.Shape(buffer);
 
         var infos = buffer.GetGlyphInfoSpan();
         var positions = buffer.GetGlyphPositionSpan();
