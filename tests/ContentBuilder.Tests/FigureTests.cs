@@ -94,8 +94,9 @@ public sealed class FigureTests : IDisposable
     [InlineData("")]
     public void AFigureInARoomCoversItsStillPictureAndMovesToScale(string pivot)
     {
+        var doll = $"<piece id='doll' name='figures/puppet' x='120' y='90' scale='0.5' flip='true' {pivot}/>";
         scratch.Write("figures/puppet.xml", "<figure><clip name='a'><move bone='arm' keys='40 0'/></clip></figure>")
-            .Write("room.svg", ScratchContent.Sketch($"<piece id='doll' name='figures/puppet' x='120' y='90' scale='0.5' flip='true' {pivot}/>"))
+            .Write("room.svg", ScratchContent.Sketch(doll))
             .Write("room.xml", "<item><like figure='figures/puppet'/></item>");
         var skeleton = Load(scratch.Job("room.xml").Run(new OneItemRoom()), "doll");
         var still = new SceneObject("still").Add<SpriteRenderer>();

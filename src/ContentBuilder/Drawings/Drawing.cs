@@ -78,7 +78,7 @@ public sealed class Drawing
 
         void Gather(XElement parent, DrawingGroup owner)
         {
-            foreach (var element in parent.Elements().Where(child => !leftOut.Contains(child) && (named.ContainsKey(child) || !IsHidden(child))))
+            foreach (var element in parent.Elements().Except(leftOut).Where(child => named.ContainsKey(child) || !IsHidden(child)))
             {
                 if (element.HasElements)
                     Gather(element, named.GetValueOrDefault(element, owner));
@@ -92,7 +92,8 @@ public sealed class Drawing
         XElement Only(List<XElement> shapes)
         {
             var kept = shapes.SelectMany(shape => shape.AncestorsAndSelf()).ToHashSet();
-            XElement Branch(XElement element) => new(element.Name, element.Attributes(), element.Elements().Where(kept.Contains).Select(Branch));
+            XElement Branch(XElement element) =>
+                new(element.Name, element.Attributes(), element.Elements().Where(kept.Contains).Select(Branch));
 
             return Branch(plain);
         }

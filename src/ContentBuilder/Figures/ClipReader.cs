@@ -31,7 +31,7 @@ sealed class ClipReader(Rig rig)
         var length = given ?? Math.Max(draft.End, draft.GoesRound ? UsualLength : 0);
 
         foreach (var (line, end) in draft.Ends.Where(line => line.End > (given ?? LongestClip) + 0.001f))
-            line.Report(Invariant($"<{line.Name}> lasts until {end:0.###} s: expected at most the clip's length, {given ?? LongestClip} s"));
+            line.Report(Invariant($"<{line.Name}> lasts until {end:0.###} s: expected at most the clip's {given ?? LongestClip} s"));
 
         if (clip.OptionalText("with") is { } other)
         {
@@ -92,16 +92,21 @@ sealed class ClipReader(Rig rig)
     void ReadKeys(SourceElement line, Draft draft)
     {
         var (channels, expected) = Keyed[line.Name];
+
+        // Counts as read even where no bone is found, or one mistake would be reported as two.
         line.Has("keys");
+
         foreach (var bone in rig.BonesOf(line, channels))
         {
-            var keys = line.Name == "look" ? ReadLooks(line, bone) : ClipKey.ReadAll(line, expected, words => ReadNumbers(line.Name, words));
+            var keys = line.Name == "look"
+                ? ReadLooks(line, bone)
+                : ClipKey.ReadAll(line, expected, words => ReadNumbers(line.Name, words));
             if (keys.Length == 0)
                 continue;
 
             var times = Array.ConvertAll(keys, key => key.Time);
             draft.Ends.Add((line, times[^1]));
-            draft.Lines.Add(_ => channels.Select((channel, i) => new Movement(bone, channel, time => ClipKey.ValueAt(keys, i, time), times)));
+            draft.Lines.Add(_ => channels.Select((channel, i) => new Movement(bone, channel, t => ClipKey.ValueAt(keys, i, t), times)));
         }
     }
 

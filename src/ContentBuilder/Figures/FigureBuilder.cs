@@ -12,7 +12,7 @@ public sealed class FigureBuilder(ImportJob job, SpriteAtlas atlas, Drawing draw
     /// <param name="root">The group that comes to life; the named groups in it are its bones.</param>
     /// <param name="source">Holds the figure's "clip", "skin", "rest" and "like" elements; other children are left to the caller.</param>
     /// <param name="without">Groups inside the root that are not the figure's, such as other items.</param>
-    /// <returns>The point of the drawing at which the skeleton must stand to cover the still picture: the pivot of the group's sprite.</returns>
+    /// <returns>Where in the drawing the skeleton must stand to cover the still picture: the pivot of the group's sprite.</returns>
     public Vector2 Build(string key, DrawingGroup root, SourceElement source, IEnumerable<DrawingGroup>? without = null)
     {
         var leftOut = (without ?? []).ToList();
@@ -66,7 +66,10 @@ public sealed class FigureBuilder(ImportJob job, SpriteAtlas atlas, Drawing draw
     }
 
     IEnumerable<DrawingGroup> Branch(DrawingGroup group, List<DrawingGroup> leftOut) =>
-        (group == drawing.Whole ? drawing.TopGroups : group.Children).Except(leftOut).SelectMany(child => Branch(child, leftOut)).Prepend(group);
+        (group == drawing.Whole ? drawing.TopGroups : group.Children)
+            .Except(leftOut)
+            .SelectMany(child => Branch(child, leftOut))
+            .Prepend(group);
 
     /// <summary>The source of the figure whose clips and skins a "like" element borrows.</summary>
     SourceElement? ReadModel(SourceElement like)
@@ -74,6 +77,7 @@ public sealed class FigureBuilder(ImportJob job, SpriteAtlas atlas, Drawing draw
         var file = like.Text("figure") + ".xml";
         if (job.Exists(file) && job.ReadXml(file) is { Name: "figure" } model)
         {
+            // The borrower brings its own drawing.
             model.Has("drawing");
             return model;
         }

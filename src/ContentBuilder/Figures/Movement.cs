@@ -7,7 +7,7 @@ sealed record Movement(int Bone, BoneChannel Channel, Func<float, float> ValueAt
     const float SamplesPerSecond = 120;
     const float Instant = 0.0002f;
 
-    /// <summary>Joins the movements of one value into one curve: distances and angles add up, factors multiply, the last look wins.</summary>
+    /// <summary>Joins the movements of one value: distances and angles add up, factors multiply, the last look wins.</summary>
     /// <param name="factor">Turns the joined value into the engine's terms.</param>
     public static BoneCurve Bake(IReadOnlyList<Movement> movements, float length, float factor)
     {

@@ -21,7 +21,7 @@ sealed class Rig
         {
             var carried = layers.Where(layer => PathUp(IndexOf(layer.Group)).Contains(bone)).ToList();
             var shown = carried.FindAll(layer => PathUp(IndexOf(layer.Group)).TakeWhile(above => above != bone).All(IsDrawn));
-            var (min, max) = Around(shown.Count > 0 ? shown : carried);
+            var (min, max) = BoxOf(shown.Count > 0 ? shown : carried);
             var parent = ParentOf(bone);
 
             pivots[bone] = group.Pivot ?? (bone == 0 ? origin : null) ?? (min + max) / 2;
@@ -129,12 +129,14 @@ sealed class Rig
     string NameOf(int bone)
     {
         var (name, prefix) = (groups[bone].Name, groups[0].Name + "/");
-        return bone == 0 ? RootName : groups[bone].Data("bone") ?? (name.StartsWith(prefix, StringComparison.Ordinal) ? name[prefix.Length..] : name);
+        var withinRoot = name.StartsWith(prefix, StringComparison.Ordinal) ? name[prefix.Length..] : name;
+        return bone == 0 ? RootName : groups[bone].Data("bone") ?? withinRoot;
     }
 
-    static (Vector2 Min, Vector2 Max) Around(List<Cutout> layers) => layers.Count == 0
+    static (Vector2 Min, Vector2 Max) BoxOf(List<Cutout> layers) => layers.Count == 0
         ? default
-        : (layers.Select(layer => layer.Corner).Aggregate(Vector2.Min), layers.Select(layer => layer.Corner + layer.Size).Aggregate(Vector2.Max));
+        : (layers.Select(layer => layer.Corner).Aggregate(Vector2.Min),
+            layers.Select(layer => layer.Corner + layer.Size).Aggregate(Vector2.Max));
 
     /// <summary>From the pivot through the middle of a box to the edge of it.</summary>
     static Vector2 ReachOf(Vector2 corner, Vector2 opposite)

@@ -82,8 +82,9 @@ public sealed class BoneLink : Component, IChecked
         var pose = skeleton.Pose;
         Object.Position = skeleton.PositionOf(bone).WithZ(Object.Position.Z);
 
+        var angle = AngleOf(pose.Socket(index)) + pose[index, BoneChannel.Turn];
         if (turns)
-            Object.Angles = new(0, 0, skeleton.Object.Angles.Z + (AngleOf(pose.Socket(index)) + pose[index, BoneChannel.Turn]) * Handedness);
+            Object.Angles = new(0, 0, skeleton.Object.Angles.Z + angle * Handedness);
 
         if (scales)
             Object.LocalScale = new(pose[index, BoneChannel.ScaleX], pose[index, BoneChannel.ScaleY], Object.LocalScale.Z);

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Nookery.Engine;
 
-/// <summary>Marks a text field, or a list of texts, as naming clips: a template that names one the skeleton lacks fails the build.</summary>
+/// <summary>Marks a text or a list of texts as names of clips: a template that names one the skeleton lacks fails the build.</summary>
 /// <param name="skeletonField">
 /// The field beside it that holds the skeleton, a figure, or a component or object with a skeleton; none is the component's own object.
 /// Where both fields are lists, they go in pairs.

@@ -7,7 +7,8 @@ public sealed class Figure(FigureBone[] bones, float[] rest, FigureSkin[] skins,
 {
     /// <summary>What a skeleton without a figure works on: one bone, nothing to see.</summary>
     [Shared]
-    internal static readonly Figure Empty = new([new("root", -1, default, false, default)], [0, 0, 0, 0, 1, 1, 1, -1], [new("", [])], [], default);
+    internal static readonly Figure Empty =
+        new([new("root", -1, default, false, default)], [0, 0, 0, 0, 1, 1, 1, -1], [new("", [])], [], default);
 
     public IReadOnlyList<FigureBone> Bones => bones;
 
@@ -46,7 +47,8 @@ public sealed class Figure(FigureBone[] bones, float[] rest, FigureSkin[] skins,
 
         var bones = Many(() => new FigureBone(reader.ReadString(), reader.ReadInt32(), Pair(), reader.ReadBoolean(), Pair()));
         var rest = Many(reader.ReadSingle);
-        int Bone() => reader.ReadInt32() is >= 0 and var index && index < bones.Length ? index : throw new InvalidDataException("no such bone");
+        int Bone() =>
+            reader.ReadInt32() is >= 0 and var index && index < bones.Length ? index : throw new InvalidDataException("no such bone");
 
         FigurePart Part() => new(Bone(), reader.ReadString(), new Rect(Pair(), Pair()));
         BoneCurve Curve() => new(Bone(), (BoneChannel)reader.ReadByte(), Many(Pair));

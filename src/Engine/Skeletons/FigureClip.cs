@@ -17,7 +17,7 @@ public sealed record FigureClip(string Name, float Length, BoneCurve[] Curves, F
 /// <summary>A named moment inside a clip.</summary>
 public readonly record struct FigureEvent(string Name, float Time);
 
-/// <summary>One value of one bone over time, as points (time, value) joined by straight lines; the builder has worked the eases in.</summary>
+/// <summary>One value of one bone over time, as points (time, value) joined by straight lines, eases worked in.</summary>
 public sealed record BoneCurve(int Bone, BoneChannel Channel, Vector2[] Points)
 {
     public float ValueAt(float time)

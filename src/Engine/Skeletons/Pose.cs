@@ -1,6 +1,6 @@
 namespace Nookery.Engine;
 
-/// <summary>How every bone of a figure stands at one moment: the values that clips write, and the placements that follow from them.</summary>
+/// <summary>How every bone of a figure stands at one moment: the values that clips write, and the placements that follow.</summary>
 public sealed class Pose
 {
     public const int ValuesPerBone = (int)BoneChannel.Look + 1;
@@ -37,7 +37,7 @@ public sealed class Pose
     /// <summary>Where a point of the bone, in pixels around its pivot, lies in the figure, bending included.</summary>
     public Vector2 Locate(int bone, Vector2 point) => Vector2.Transform(point, BendAt(bone, point) * placements[bone]);
 
-    /// <summary>From pixels around the pivot of the bone's parent to the figure, as the parent is bent where the bone is fixed to it.</summary>
+    /// <summary>From pixels around the parent's pivot to the figure, as the parent is bent where the bone is fixed to it.</summary>
     internal Matrix3x2 Socket(int bone)
     {
         var parent = bones[bone].Parent;
@@ -58,7 +58,7 @@ public sealed class Pose
         opacities[bone] = parent < 0 ? own : own * opacities[parent];
     }
 
-    /// <summary>Moves <paramref name="pose"/> back towards <paramref name="before"/> until only <paramref name="share"/> of it is left.</summary>
+    /// <summary>Moves a pose back towards the one before it until only a share of it is left.</summary>
     internal static void Blend(ReadOnlySpan<float> before, Span<float> pose, float share)
     {
         for (var i = 0; i < pose.Length; i++)

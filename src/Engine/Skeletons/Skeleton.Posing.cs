@@ -86,7 +86,7 @@ public sealed partial class Skeleton
     /// <summary>Every bone is also a slot: the group of that name in the drawing, with all that lies in it.</summary>
     public bool HasSlot(string slot) => Prepare().IndexOfBone(slot) >= 0;
 
-    /// <summary>Fades a slot, on top of what the clips do to it; 1 shows even one that is drawn hidden. An unknown slot is ignored.</summary>
+    /// <summary>Fades a slot on top of what the clips do; 1 shows even one that is drawn hidden. An unknown slot is ignored.</summary>
     public void SetSlotAlpha(string slot, float alpha)
     {
         if (Prepare().IndexOfBone(slot) is not (>= 0 and var bone))
@@ -119,7 +119,9 @@ public sealed partial class Skeleton
 
     /// <summary>The look that a slot shows now; null for none.</summary>
     public string? LookOf(string slot) =>
-        Prepare().IndexOfBone(slot) is >= 0 and var bone && Pose[bone, BoneChannel.Look] is >= 0 and var look ? prepared!.Bones[(int)look].Name : null;
+        Prepare().IndexOfBone(slot) is >= 0 and var bone && Pose[bone, BoneChannel.Look] is >= 0 and var look
+            ? prepared!.Bones[(int)look].Name
+            : null;
 
     /// <summary>Forgets what has been set on the slots. With the tracks cleared as well, the figure stands as it was drawn.</summary>
     public void ResetPose()

@@ -5,7 +5,7 @@ public sealed partial class Skeleton : Renderer, IChecked
 {
     public const int TrackCount = 5;
 
-    /// <summary>May be swapped in play: the skeleton then starts afresh, with <see cref="skin"/> and <see cref="clip"/> if it has them.</summary>
+    /// <summary>May be swapped in play: the skeleton then starts afresh, in the same skin and start clip if it has them.</summary>
     public Figure? figure;
 
     /// <summary>The skin that it starts in; the figure's first when empty.</summary>
@@ -178,7 +178,7 @@ public sealed partial class Skeleton : Renderer, IChecked
         return found ?? FigureClip.Rest;
     }
 
-    /// <summary>Sets up for the figure on first use, so that a skeleton can be told things before it is created or while it is off.</summary>
+    /// <summary>Sets up on first use, so that a skeleton can be told things before it is created or while it is off.</summary>
     Figure Prepare()
     {
         var wanted = figure ?? Figure.Empty;

@@ -185,7 +185,8 @@ sealed class Binder(bool isStrict)
 
         foreach (var field in target.GetType().GetFields())
         {
-            foreach (var message in field.GetCustomAttributes<FieldRuleAttribute>().SelectMany(rule => rule.Check(target, field.GetValue(target))))
+            var rules = field.GetCustomAttributes<FieldRuleAttribute>();
+            foreach (var message in rules.SelectMany(rule => rule.Check(target, field.GetValue(target))))
                 Report(element, $"{field.Name}: {message}");
         }
 
