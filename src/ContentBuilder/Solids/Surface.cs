@@ -37,7 +37,7 @@ sealed class Surface
     /// <summary>A ball of diameter 1; <paramref name="shownSize"/> is the diameter that it will be stretched to.</summary>
     public static Surface Ball(float shownSize)
     {
-        var steps = 2 * Math.Max(2, Contour.StepsFor(shownSize / 2));
+        var steps = 2 * (Contour.StepsFor(shownSize / 2) + 1);
         var profile = Enumerable.Range(0, steps + 1)
             .Select(step => Direction(MathF.PI * step / steps - MathF.PI / 2))
             .Select(normal => new ContourPoint((normal + Vector2.UnitY) / 2, normal));

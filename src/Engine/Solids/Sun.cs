@@ -19,11 +19,11 @@ public static class Sun
     public const float ShadowBias = 0.02f;
 
     /// <summary>From a surface towards the sun: up, left, and on the viewer's side.</summary>
-    public static readonly Vector3 Direction = Vector3.Normalize(new(-0.5f, 0.85f, -0.62f));
+    public static readonly Vector3 Direction = Vector3.Normalize(new(-0.46f, 0.85f, -0.66f));
 
-    public static readonly Vector3 Light = new(0.45f, 0.41f, 0.33f);
-    public static readonly Vector3 AmbientAbove = new(0.70f, 0.71f, 0.77f);
-    public static readonly Vector3 AmbientBelow = new(0.72f, 0.62f, 0.56f);
+    public static readonly Vector3 Light = new(0.36f, 0.34f, 0.27f);
+    public static readonly Vector3 AmbientAbove = new(0.76f, 0.76f, 0.81f);
+    public static readonly Vector3 AmbientBelow = new(0.80f, 0.70f, 0.63f);
 
     /// <summary>What a surface's colour is multiplied by. <paramref name="lit"/> runs from 0 in full shadow to 1.</summary>
     public static Vector3 Shade(Vector3 normal, float lit) =>
