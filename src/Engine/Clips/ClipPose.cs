@@ -3,21 +3,15 @@ namespace Nookery.Engine;
 /// <summary>Everything that the clips of one player change, and the blend from one clip into the next.</summary>
 sealed class ClipPose
 {
+    readonly SceneObject owner;
     readonly Dictionary<(SceneObject, ClipAspect), ClipChannel> channels = [];
-    readonly Dictionary<MotionClip, (ClipChannel Channel, Keyframes Keys, bool IsRelative)[]> keyed = [];
+    readonly Dictionary<MotionClip, Keyed[]> keyed = [];
     readonly List<ClipChannel> released = [];
 
     public ClipPose(ClipPlayer player)
     {
-        foreach (var clip in player.clips)
-        {
-            keyed[clip] =
-            [
-                .. from track in clip.tracks
-                   from row in track.Keyed
-                   select (ChannelOf(track.part ?? player.Object, row.Aspect), row.Keys, row.IsRelative),
-            ];
-        }
+        owner = player.Object;
+        player.clips.ForEach(clip => KeyedIn(clip));
     }
 
     /// <summary>Notes the present pose; what the <paramref name="releasing"/> clip moved blends back to rest.</summary>
@@ -26,10 +20,10 @@ sealed class ClipPose
         foreach (var channel in channels.Values)
             channel.Before = channel.Read();
 
-        foreach (var (channel, _, _) in releasing is null ? [] : keyed[releasing])
+        foreach (var (channel, _, _) in releasing is null ? [] : KeyedIn(releasing))
             released.Add(channel);
 
-        foreach (var (channel, _, _) in keyed[next])
+        foreach (var (channel, _, _) in KeyedIn(next))
         {
             while (released.Contains(channel))
                 released.Remove(channel);
@@ -45,7 +39,7 @@ sealed class ClipPose
         if (weight >= 1)
             released.Clear();
 
-        foreach (var (channel, keys, isRelative) in keyed[clip])
+        foreach (var (channel, keys, isRelative) in KeyedIn(clip))
             channel.Show(channel.ValueOf(keys, isRelative, time, clip.ease), weight);
     }
 
@@ -57,10 +51,19 @@ sealed class ClipPose
 
     public void Rest(MotionClip clip)
     {
-        foreach (var (channel, _, _) in keyed[clip])
+        foreach (var (channel, _, _) in KeyedIn(clip))
             channel.Show(channel.Rest, 1);
     }
 
+    Keyed[] KeyedIn(MotionClip clip) => keyed.TryGetValue(clip, out var rows) ? rows : keyed[clip] =
+    [
+        .. from track in clip.tracks
+           from row in track.Keyed
+           select new Keyed(ChannelOf(track.part ?? owner, row.Aspect), row.Keys, row.IsRelative),
+    ];
+
     ClipChannel ChannelOf(SceneObject part, ClipAspect aspect) =>
         channels.TryGetValue((part, aspect), out var channel) ? channel : channels[(part, aspect)] = new(part, aspect);
+
+    readonly record struct Keyed(ClipChannel Channel, Keyframes Keys, bool IsRelative);
 }

@@ -26,11 +26,13 @@ public static class LookTweens
 
     /// <summary>Scrolls to a position from 0 at the left to 1 at the right.</summary>
     public static Tween ScrollXTo(this ScrollView view, float position, float seconds) =>
-        Tween.Value(view, () => view.HorizontalPosition, value => view.HorizontalPosition = value, position, seconds).WhenStarted(view.Stop);
+        Tween.Value(view, () => view.HorizontalPosition, value => view.HorizontalPosition = value, position, seconds)
+            .WhenStarted(view.Stop);
 
     /// <summary>Scrolls to a position from 0 at the bottom to 1 at the top.</summary>
     public static Tween ScrollYTo(this ScrollView view, float position, float seconds) =>
-        Tween.Value(view, () => view.VerticalPosition, value => view.VerticalPosition = value, position, seconds).WhenStarted(view.Stop);
+        Tween.Value(view, () => view.VerticalPosition, value => view.VerticalPosition = value, position, seconds)
+            .WhenStarted(view.Stop);
 
     /// <summary>Changes half the height of the view.</summary>
     public static Tween ZoomTo(this Camera camera, float size, float seconds) =>

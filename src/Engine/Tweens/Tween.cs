@@ -175,6 +175,10 @@ public abstract partial class Tween
     /// <summary>Ends the tween where it stands, or with <paramref name="complete"/> at its end.</summary>
     public void Kill(bool complete = false)
     {
+        // Asked from a callback of its last step, it is completing already and must not lose the final call.
+        if (complete && IsComplete && Parent is null)
+            return;
+
         if (complete)
             Complete();
 

@@ -96,6 +96,25 @@ public sealed class ClipPlayerTests : IDisposable
     }
 
     [Fact]
+    public void A_canvas_part_is_keyed_from_its_anchors_and_fades_as_a_group()
+    {
+        var popup = Template.Parse("""
+            <object rect="center 0 0 1000 1000">
+              <ClipPlayer start="Show">
+                <clip name="Show"><track part="panel" position="0: 0 200; 1: 0 -100" size="0: 0; 1: 300 50" opacity="0: 0; 1: 0.5" /></clip>
+              </ClipPlayer>
+              <object name="panel" rect="top 0 0 10 10"><Group /><Image /></object>
+            </object>
+            """).Spawn();
+
+        host.Run(1);
+
+        var panel = popup.Children[0];
+        Assert.Equal((new Vector3(0, 400, 0), new Vector2(300, 50)), (panel.LocalPosition, panel.Rect!.Extent));
+        Assert.Equal((0.5f, 1f), (panel.Get<Group>()!.opacity, panel.Get<Image>()!.Opacity));
+    }
+
+    [Fact]
     public void Playing_makes_no_garbage()
     {
         player.Completed -= completed.Add;

@@ -76,10 +76,12 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(["moved"], calls);
     }
 
-    [Fact]
-    public void A_callback_may_kill_and_complete_its_own_tween_and_start_the_next()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void A_callback_may_kill_and_complete_its_own_tween_and_start_the_next(float seconds)
     {
-        box.MoveXTo(1, 1).WhenUpdated(() => Tween.Complete(box)).Then(() =>
+        box.MoveXTo(1, seconds).WhenUpdated(() => Tween.Kill(box, complete: true)).Then(() =>
         {
             calls.Add("done");
             box.KillTweens(complete: true);
