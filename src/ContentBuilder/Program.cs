@@ -24,12 +24,7 @@ static int Build(string? copyTo)
 {
     var watch = Stopwatch.StartNew();
     var workspace = Workspace.Find();
-    var build = new ContentBuild(workspace.Sources, workspace.Output)
-    {
-        Repository = workspace.Repository,
-        CopyTo = copyTo,
-        Check = ContentCheck.Run,
-    };
+    var build = workspace.NewBuild(copyTo);
 
     var problems = build.Run();
     workspace.Print(problems);

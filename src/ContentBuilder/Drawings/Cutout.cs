@@ -53,22 +53,32 @@ public sealed class Cutout
 
     internal static SKImageInfo Format(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
 
+    /// <summary>The rectangle around all pixels that are not empty; null when there are none.</summary>
+    internal static SKRectI? PaintedArea(ReadOnlySpan<uint> pixels, int width, uint empty)
+    {
+        var (first, last) = (pixels.IndexOfAnyExcept(empty), pixels.LastIndexOfAnyExcept(empty));
+        if (first < 0)
+            return null;
+
+        var area = new SKRectI(width, first / width, 0, last / width + 1);
+        for (var y = area.Top; y < area.Bottom; y++)
+        {
+            var row = pixels.Slice(y * width, width);
+            if (row.IndexOfAnyExcept(empty) is >= 0 and var left)
+                (area.Left, area.Right) = (Math.Min(area.Left, left), Math.Max(area.Right, row.LastIndexOfAnyExcept(empty) + 1));
+        }
+
+        return area;
+    }
+
     internal static Cutout? From(SKBitmap bitmap, SKPointI corner, float density, DrawingGroup group, bool trim)
     {
         var all = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         var width = bitmap.Width;
-        var (first, last) = (all.IndexOfAnyExcept(0u), all.LastIndexOfAnyExcept(0u));
-        if (first < 0)
+        if (PaintedArea(all, width, empty: 0) is not { } painted)
             return null;
 
-        var kept = trim ? new SKRectI(width, first / width, 0, last / width + 1) : SKRectI.Create(width, bitmap.Height);
-        for (var y = kept.Top; trim && y < kept.Bottom; y++)
-        {
-            var row = all.Slice(y * width, width);
-            if (row.IndexOfAnyExcept(0u) is >= 0 and var left)
-                (kept.Left, kept.Right) = (Math.Min(kept.Left, left), Math.Max(kept.Right, row.LastIndexOfAnyExcept(0u) + 1));
-        }
-
+        var kept = trim ? painted : SKRectI.Create(width, bitmap.Height);
         var pixels = new uint[kept.Width * kept.Height];
         for (var y = 0; y < kept.Height; y++)
             all.Slice((kept.Top + y) * width + kept.Left, kept.Width).CopyTo(pixels.AsSpan(y * kept.Width));

@@ -12,8 +12,13 @@ public static class PictureCommand
 
         try
         {
-            foreach (var key in options.Keys)
-                pictures.AddRange(DrawingPictures.Take(workspace, Path.GetFullPath(key), options, problems));
+            var scenes = new Lazy<ScenePictures>(() => Build(workspace, options, problems));
+            foreach (var name in options.Keys)
+            {
+                pictures.AddRange(DrawingOf(workspace, name) is { } file
+                    ? DrawingPictures.Take(workspace, file, options, problems)
+                    : scenes.Value.Take(KeyOf(workspace, name)));
+            }
         }
         finally
         {
@@ -28,5 +33,27 @@ public static class PictureCommand
         File.WriteAllBytes(options.Output, png.AsSpan());
         Console.WriteLine($"{options.Output}: {sheet.Width} × {sheet.Height}");
         return problems.Count == 0 ? 0 : 1;
+    }
+
+    static ScenePictures Build(Workspace workspace, PictureOptions options, List<Problem> problems)
+    {
+        problems.AddRange(workspace.NewBuild().Run());
+        return new ScenePictures(workspace.Output, options, problems);
+    }
+
+    /// <summary>The SVG file that a name means: by its path, or by its key unless an .xml beside it has that key too.</summary>
+    static string? DrawingOf(Workspace workspace, string name)
+    {
+        var inContent = Path.Combine(workspace.Sources, name);
+        if (name.EndsWith(".svg", StringComparison.Ordinal))
+            return new[] { Path.GetFullPath(name), inContent }.FirstOrDefault(File.Exists) ?? throw new UsageException($"There is no {name}.");
+
+        return File.Exists(inContent + ".svg") && !File.Exists(inContent + ".xml") ? inContent + ".svg" : null;
+    }
+
+    static string KeyOf(Workspace workspace, string name)
+    {
+        var path = File.Exists(name) ? Path.GetRelativePath(workspace.Sources, name).Replace('\\', '/') : name;
+        return path.EndsWith(".xml", StringComparison.Ordinal) ? Path.ChangeExtension(path, null) : path;
     }
 }

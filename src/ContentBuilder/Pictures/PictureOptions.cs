@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using SkiaSharp;
 
 namespace Nookery.ContentBuilder;
@@ -8,11 +9,15 @@ public sealed record PictureOptions
     public const string Usage = """
         ./picture KEY... OUT.png [options]
 
-          KEY                a template, figure or sprite by its key, or the path of a source; several make a sheet
-          --size 1080x2400   the screen for templates (1080x1920 by default)
+          KEY                a template, figure or sprite by its key, or the path of a source; several, or a "*", make a sheet
+          --size 1080x2400   the shape of the window; without it, the picture is cut down to what shows
           --scale 0.5        of the finished picture
           --language th      the language of texts
           --clip jump        the clip that a figure plays
+          --skin ginger      the skin that a figure wears
+          --set style=green  a parameter of a template; may be repeated
+          --show a,b/c       objects of a template to switch on; --hide switches them off
+          --live             let the game's own components run too
           --time 0.4         seconds to let pass; 0,0.2,0.4 makes a sheet of moments
           --group sofa       of a drawing, one named group alone, with its pivot, border and outline
           --groups           of a drawing, each top-level group in that way
@@ -31,6 +36,15 @@ public sealed record PictureOptions
     public string? Language { get; init; }
 
     public string? Clip { get; init; }
+
+    public string? Skin { get; init; }
+
+    public ImmutableDictionary<string, string> Parameters { get; init; } = [];
+
+    /// <summary>Objects by path, and whether each is to be shown.</summary>
+    public IReadOnlyList<(string Path, bool IsShown)> Switches { get; init; } = [];
+
+    public bool IsLive { get; init; }
 
     /// <summary>Empty when no time was given.</summary>
     public IReadOnlyList<float> Times { get; init; } = [];
@@ -53,6 +67,8 @@ public sealed record PictureOptions
         {
             if (word == "--groups")
                 options = options with { AllGroups = true };
+            else if (word == "--live")
+                options = options with { IsLive = true };
             else if (word.StartsWith("--", StringComparison.Ordinal))
                 options = options.With(word, rest.TryDequeue(out var value) ? value : "");
             else
@@ -72,6 +88,9 @@ public sealed record PictureOptions
         ("--columns", [>= 1 and var columns]) => this with { Columns = (int)columns },
         ("--language", _) => this with { Language = value },
         ("--clip", _) => this with { Clip = value },
+        ("--skin", _) => this with { Skin = value },
+        ("--set", _) when value.Split('=', 2) is [[_, ..] name, var text] => this with { Parameters = Parameters.SetItem(name, text) },
+        ("--show" or "--hide", _) => this with { Switches = [.. Switches, .. value.Split(',').Select(path => (path, option == "--show"))] },
         ("--group", _) => this with { Group = value },
         ("--backdrop", _) when new Palette().Read(value) is { } colour => this with { Backdrop = colour },
         _ => throw new UsageException($"Cannot read \"{option} {value}\".\n\n{Usage}"),
