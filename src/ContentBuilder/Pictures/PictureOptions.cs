@@ -86,7 +86,7 @@ public sealed record PictureOptions
         ("--scale", [> 0 and <= 8 and var scale]) => this with { Scale = scale },
         ("--time", [_, ..] times) when times.Min() >= 0 => this with { Times = times },
         ("--columns", [>= 1 and var columns]) => this with { Columns = (int)columns },
-        ("--language", _) => this with { Language = value },
+        ("--language", _) when value == "en" || Languages.Codes.Contains(value) => this with { Language = value },
         ("--clip", _) => this with { Clip = value },
         ("--skin", _) => this with { Skin = value },
         ("--set", _) when value.Split('=', 2) is [[_, ..] name, var text] => this with { Parameters = Parameters.SetItem(name, text) },

@@ -1,5 +1,4 @@
 using System.IO.Enumeration;
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Nookery.ContentBuilder;
@@ -37,8 +36,8 @@ sealed class ScenePictures(string bundleFolder, PictureOptions options, List<Pro
         if (options.Size is { } size)
             Screen.Fit(size.Width, size.Height);
 
-        if (options.Language is { } language)
-            Languages.Use(Languages.Codes.Contains(language) ? language : throw new UsageException($"The languages are {string.Join(", ", Languages.Codes)}."));
+        if (options.Language is not null)
+            Languages.Use(options.Language);
 
         stage.SetUp(key, options);
 
@@ -59,7 +58,7 @@ sealed class ScenePictures(string bundleFolder, PictureOptions options, List<Pro
             }
             while (time - now > 1e-4f);
 
-            frames.Add((options.Times.Count > 1 ? $"{key} {time:0.###} s" : key, PAINT));
+            frames.Add((options.Times.Count > 1 ? $"{key} {time:0.###} s" : key, host.Paint()));
         }
 
         problems.AddRange(Log.TakeErrors().Select(error => new Problem(".", 1, $"while showing {key}: {error}")));
@@ -75,10 +74,6 @@ sealed class ScenePictures(string bundleFolder, PictureOptions options, List<Pro
             ? whole
             : SKRectI.Intersect(whole, SKRectI.Inflate(painted.Aggregate(SKRectI.Union), Margin, Margin));
 
-        return frames.ConvertAll(each =>
-        {
-            var pixels = MemoryMarshal.AsBytes(each.Frame.Pixels.AsSpan(kept.Top * whole.Width + kept.Left));
-            return new Picture(each.Caption, SKImage.FromPixelCopy(Cutout.Format(kept.Width, kept.Height), pixels, whole.Width * sizeof(uint)));
-        });
+        return frames.ConvertAll(each => new Picture(each.Caption, each.Frame.ToImage().Subset(kept)));
     }
 }

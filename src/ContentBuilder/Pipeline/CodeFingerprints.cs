@@ -11,7 +11,7 @@ namespace Nookery.ContentBuilder;
 /// </remarks>
 sealed partial class CodeFingerprints(string? repository)
 {
-    readonly Lazy<List<CodeFile>> files = new(() => repository is null ? [] : Read(repository));
+    readonly Lazy<List<CodeFile>> files = new(() => Directory.Exists($"{repository}/src/Engine") ? Read(repository!) : []);
     readonly ConcurrentDictionary<Type, Lazy<string>> known = [];
 
     public string Of(Importer importer) => known.GetOrAdd(importer.GetType(), type => new Lazy<string>(() => Take(type))).Value;
