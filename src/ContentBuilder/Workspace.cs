@@ -17,7 +17,8 @@ public sealed record Workspace(string Repository)
         return new Workspace(folder.FullName);
     }
 
-    public ContentBuild NewBuild(string? copyTo = null) => new(Sources, Output) { Repository = Repository, CopyTo = copyTo, Check = ContentCheck.Run };
+    public ContentBuild NewBuild(string? copyTo = null) =>
+        new(Sources, Output) { Repository = Repository, CopyTo = copyTo, Check = ContentCheck.Run };
 
     /// <summary>Writes problems as compilers do, which editors and the build turn into links.</summary>
     public void Print(IEnumerable<Problem> problems)

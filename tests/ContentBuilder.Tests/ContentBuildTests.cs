@@ -76,7 +76,8 @@ public sealed class ContentBuildTests : IDisposable
         for (var time = 0; time < 2; time++)
             Assert.Matches("^ui/badge.xml:2: .*ui/dot", Assert.Single(NewBuild().Run()).ToString());
 
-        Assert.Equal(["catalogue.json", "ui.badge.xml.bundle", "ui.bars.svg.bundle"], Directory.GetFiles(Beside).Select(Path.GetFileName).Order());
+        Assert.Equal(["catalogue.json", "ui.badge.xml.bundle", "ui.bars.svg.bundle"],
+            Directory.GetFiles(Beside).Select(Path.GetFileName).Order());
     }
 
     [Fact]
@@ -107,7 +108,8 @@ public sealed class ContentBuildTests : IDisposable
     [Fact]
     public void BuildsAtTheSameTimeTakeTurns()
     {
-        ContentBuild[] builds = [.. Enumerable.Range(0, 4).Select(_ => new ContentBuild(content.Workspace.Sources, content.Workspace.Output))];
+        ContentBuild[] builds =
+            [.. Enumerable.Range(0, 4).Select(_ => new ContentBuild(content.Workspace.Sources, content.Workspace.Output))];
 
         Parallel.ForEach(builds, build => Assert.Empty(build.Run()));
 
@@ -118,7 +120,8 @@ public sealed class ContentBuildTests : IDisposable
     public void SpritesKeepTheirPixelsPivotAndBorderAcrossPages()
     {
         var tiles = Enumerable.Range(0, 12).Select(i =>
-            $"<g id='t{i}' pivot='0 0' border='1 2 3 4' outline='true'><rect width='{600 + i}' height='{800 - i}' fill='#{i:X2}0000'/></g>");
+            $"<g id='t{i}' pivot='0 0' border='1 2 3 4' outline='true'>"
+            + $"<rect width='{600 + i}' height='{800 - i}' fill='#{i:X2}0000'/></g>");
         content.Write("tiles.svg", Sketch(string.Concat(tiles)));
         Build();
 
@@ -129,7 +132,8 @@ public sealed class ContentBuildTests : IDisposable
         {
             uint PixelAt(Vector2 point) => sprite.Texture.Pixels[(int)point.Y * sprite.Texture.Width + (int)point.X];
 
-            Assert.Equal((new Vector2(600 + i, 800 - i), Vector2.UnitY, new Vector4(1, 4, 3, 2)), (sprite.Size, sprite.Pivot, sprite.Border));
+            Assert.Equal((new Vector2(600 + i, 800 - i), Vector2.UnitY, new Vector4(1, 4, 3, 2)),
+                (sprite.Size, sprite.Pivot, sprite.Border));
             Assert.Contains(new Vector2(600 + i, i - 800) / 100, sprite.Outline);
 
             // Just outside its area a sprite still has its own colour, never a neighbour's.

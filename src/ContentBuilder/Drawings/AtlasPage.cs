@@ -8,7 +8,7 @@ sealed class AtlasPage
 {
     const int MaxSide = 2048;
 
-    /// <summary>Each cutout's edge is repeated this far, so that smoothing never pulls in a neighbour, even at a quarter of the size.</summary>
+    /// <summary>Each cutout's edge is repeated this far, so that smoothing never pulls in a neighbour.</summary>
     const int Padding = 4;
 
     readonly Dictionary<Cutout, SKPointI> places = [];
@@ -23,7 +23,8 @@ sealed class AtlasPage
     public static List<AtlasPage> Pack(IReadOnlyCollection<Cutout> cutouts)
     {
         bool StandsAlone(Cutout cutout) =>
-            cutouts.Count == 1 || Math.Max(cutout.Width, cutout.Height) > MaxSide - 2 * Padding || cutout.Pixels.Length > MaxSide * MaxSide / 3;
+            cutouts.Count == 1 || Math.Max(cutout.Width, cutout.Height) > MaxSide - 2 * Padding
+            || cutout.Pixels.Length > MaxSide * MaxSide / 3;
 
         List<AtlasPage> pages = [];
         var waiting = cutouts.Where(cutout => !StandsAlone(cutout)).OrderByDescending(cutout => cutout.Height).ToList();

@@ -45,7 +45,7 @@ public sealed class Drawing
 
     internal SvgFile Source { get; }
 
-    /// <summary>Reads a drawing, by default the job's source. Wrong parts are reported and left out; an unreadable file ends the import.</summary>
+    /// <summary>Reads a drawing, by default the job's source. Wrong parts are reported; an unreadable file ends the import.</summary>
     public static Drawing Load(ImportJob job, string? file = null) => From(job, new SvgFile(file ?? job.Path, job.ReadRawXml(file)));
 
     public DrawingGroup? Find(string name) => Groups.FirstOrDefault(group => group.Name == name);
@@ -113,14 +113,16 @@ public sealed class Drawing
     internal static bool IsHidden(XElement element) => element.Annotation<HiddenMark>() is not null;
 
     internal static SKRect ReadBox(SourceElement source, string name) => source.Value(name, null, "x, y, width and height",
-        text => SourceElement.ParseNumbers(text) is [var x, var y, > 0 and var width, > 0 and var height] ? SKRect.Create(x, y, width, height) : null,
+        text => SourceElement.ParseNumbers(text) is [var x, var y, > 0 and var width, > 0 and var height]
+            ? SKRect.Create(x, y, width, height)
+            : null,
         SKRect.Create(1, 1));
 
     static XElement Copy(XElement start, IEnumerable<DrawingGroup>? without)
     {
         var leftOut = (without ?? []).Select(group => group.Plain).ToHashSet();
         XElement Branch(XElement element) =>
-            new(element.Name, element.Attributes(), element.Elements().Where(child => !IsHidden(child) && !leftOut.Contains(child)).Select(Branch));
+            new(element.Name, element.Attributes(), element.Elements().Except(leftOut).Where(child => !IsHidden(child)).Select(Branch));
 
         return Branch(start);
     }

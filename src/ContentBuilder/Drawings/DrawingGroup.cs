@@ -8,7 +8,8 @@ public sealed class DrawingGroup
 {
     readonly List<DrawingGroup> children = [];
 
-    internal DrawingGroup(string name, int order, DrawingGroup? parent, SourceElement source, XElement plain, Matrix3x2 toDrawing, float density)
+    internal DrawingGroup(
+        string name, int order, DrawingGroup? parent, SourceElement source, XElement plain, Matrix3x2 toDrawing, float density)
     {
         (Name, Order, Parent, Source, Plain, ToDrawing, Density) = (name, order, parent, source, plain, toDrawing, density);
         parent?.children.Add(this);

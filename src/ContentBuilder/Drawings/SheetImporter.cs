@@ -1,6 +1,6 @@
 namespace Nookery.ContentBuilder;
 
-/// <summary>Makes sprites of a drawing that no figure or room reads: one for each top-level named group, or else one of the whole.</summary>
+/// <summary>Makes sprites of a drawing that no figure or room reads: one for each top-level group, or one of the whole.</summary>
 public sealed class SheetImporter : Importer
 {
     public override string[] Extensions => [".svg"];

@@ -32,7 +32,8 @@ sealed class SvgDefinitions
     }
 
     /// <summary>What an attribute's "#id" or "url(#id)" refers to.</summary>
-    public XElement? Find(string? value) => value is null ? null : byId.GetValueOrDefault(value is ['u', 'r', 'l', '(', .. var id, ')'] ? id : value);
+    public XElement? Find(string? value) =>
+        value is null ? null : byId.GetValueOrDefault(value is ['u', 'r', 'l', '(', .. var id, ')'] ? id : value);
 
     /// <summary>All that a tree refers to, directly or not.</summary>
     public List<XElement> UsedBy(XElement tree)
@@ -49,7 +50,7 @@ sealed class SvgDefinitions
     public string? Gradient(string kind, SKColor[] colours)
     {
         if (colours is [var only])
-            colours = kind == "ball" ? [Palette.Tone(only, 35), only, Palette.Tone(only, -18)] : [Palette.Tone(only, 14), Palette.Tone(only, -10)];
+            colours = Array.ConvertAll<int, SKColor>(kind == "ball" ? [35, 0, -18] : [14, -10], tone => Palette.Tone(only, tone));
         else
             only = colours[0];
 

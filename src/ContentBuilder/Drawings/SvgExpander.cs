@@ -53,7 +53,7 @@ sealed class SvgExpander(ImportJob job, Func<string, SKColor?>? recolour = null)
         foreach (var attribute in source.Attributes().Where(attribute => !IsTakenElsewhere(attribute, piece)))
             CopyAttribute(attribute, plain, place);
 
-        foreach (var missing in SvgRules.DemandedOf(plain.Name.LocalName).Where(needed => source.Attributes().All(a => a.Name.LocalName != needed)))
+        foreach (var missing in SvgRules.DemandedOf(plain.Name.LocalName).Except(source.Attributes().Select(given => given.Name.LocalName)))
             Report(place, source, $"<{name}> needs \"{missing}\"");
 
         if (name == "piece")
@@ -133,7 +133,8 @@ sealed class SvgExpander(ImportJob job, Func<string, SKColor?>? recolour = null)
             var source = attribute.Parent!;
             var piece = source.Name.LocalName == "piece" ? FindPiece(source, place) : null;
             var expected = piece is null ? known : [.. ColourNames(piece), .. PieceSettings];
-            Report(place, attribute, $"<{source.Name.LocalName}> has no attribute \"{name}\": expected one of {string.Join(", ", expected)}");
+            Report(place, attribute,
+                $"<{source.Name.LocalName}> has no attribute \"{name}\": expected one of {string.Join(", ", expected)}");
         }
         else if (SvgRules.Judge(element, name, value) is { } expected)
         {
@@ -148,7 +149,8 @@ sealed class SvgExpander(ImportJob job, Func<string, SKColor?>? recolour = null)
                 "stop-color" or "flood-color" => SvgDefinitions.Hex(Colour(attribute, value, place, place.Palette)),
                 "clip-path" => Link(attribute, place, "clipPath"),
                 "mask" or "filter" => Link(attribute, place, name),
-                "href" => Refer(attribute, value, place, kind => element == "use" ? SvgRules.MayHold("g", kind) : kind.EndsWith("Gradient")),
+                "href" => Refer(attribute, value, place,
+                    kind => element == "use" ? SvgRules.MayHold("g", kind) : kind.EndsWith("Gradient")),
                 _ => value,
             });
         }
@@ -184,7 +186,7 @@ sealed class SvgExpander(ImportJob job, Func<string, SKColor?>? recolour = null)
         return Refer(attribute, id, place, kinds.Contains) is { } found ? $"url({found})" : null;
     }
 
-    /// <summary>Expands what a reference names with the colours that hold at the reference, so one gradient serves every recolouring.</summary>
+    /// <summary>Expands what a reference names in the colours of the reference, so one gradient serves every recolouring.</summary>
     string? Refer(XAttribute attribute, string id, Place place, Func<string, bool> fits)
     {
         var candidates = id is ['#', .. var name] ? place.File.Ids[name] : [];
@@ -204,7 +206,7 @@ sealed class SvgExpander(ImportJob job, Func<string, SKColor?>? recolour = null)
         return Definitions.Add(definition);
     }
 
-    /// <summary>The palette inside an element. A colour that <paramref name="chosen"/> gives wins, and later defaults derive from it.</summary>
+    /// <summary>The palette inside an element. A chosen colour wins, and later defaults derive from it.</summary>
     Palette WithColours(XElement source, Place place, Palette outer, Func<string, SKColor?>? chosen = null)
     {
         if (source.Attribute("colours") is not { } attribute)
@@ -264,7 +266,8 @@ sealed class SvgExpander(ImportJob job, Func<string, SKColor?>? recolour = null)
 
         var foot = new SourceElement(job, piece.File.Path, piece.Element).Vector2("foot", Vector2.Zero);
         var inside = place with { File = piece.File, ToDrawing = Matrix3x2.CreateTranslation(-foot) * place.ToDrawing };
-        inside = inside with { Palette = WithColours(piece.Element, inside, WithColours(piece.File.Root, inside, new Palette(), Chosen), Chosen) };
+        var ofFile = WithColours(piece.File.Root, inside, new Palette(), Chosen);
+        inside = inside with { Palette = WithColours(piece.Element, inside, ofFile, Chosen) };
 
         var plain = SvgDefinitions.Make("g");
         foreach (var attribute in piece.Element.Attributes().Where(attribute => !IsTakenElsewhere(attribute, null) && !IsOfPage(attribute)))
@@ -298,7 +301,8 @@ sealed class SvgExpander(ImportJob job, Func<string, SKColor?>? recolour = null)
                 ("blur", [>= 0 and var radius]) => Definitions.Blur(painted, radius),
                 ("blur", _) => Wrong(place, attribute, "a number of at least 0"),
                 (_, [var x, var y, >= 0 and var radius]) => Definitions.DropShadow(painted, new Vector2(x, y), radius, 0.3f),
-                (_, [var x, var y, >= 0 and var radius, var opacity]) => Definitions.DropShadow(painted, new Vector2(x, y), radius, opacity),
+                (_, [var x, var y, >= 0 and var radius, var opacity]) =>
+                    Definitions.DropShadow(painted, new Vector2(x, y), radius, opacity),
                 _ => Wrong(place, attribute, "x, y, blur and perhaps an opacity"),
             });
         }

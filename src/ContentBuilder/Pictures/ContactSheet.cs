@@ -17,7 +17,7 @@ static class ContactSheet
         using var ink = new SKPaint { Color = options.Backdrop.Green < 110 ? SKColors.White : SKColors.Black, IsAntialias = true };
         var (gap, captionHeight) = pictures.Count == 1 ? (0, 0) : (Gap, CaptionHeight);
 
-        var sizes = pictures.Select(picture => new SKSize(picture.Image.Width * options.Scale, picture.Image.Height * options.Scale)).ToList();
+        var sizes = pictures.Select(each => new SKSize(each.Image.Width * options.Scale, each.Image.Height * options.Scale)).ToList();
         var rowWidth = 1.5f * MathF.Sqrt(sizes.Sum(size => (Math.Max(size.Width, 100) + gap) * (size.Height + gap + captionHeight)));
         List<SKRect> places = [];
         var (x, y, right, bottom) = ((float)gap, (float)gap, 0f, 0f);

@@ -46,7 +46,7 @@ public static class PictureCommand
     {
         var inContent = Path.Combine(workspace.Sources, name);
         if (name.EndsWith(".svg", StringComparison.Ordinal))
-            return new[] { Path.GetFullPath(name), inContent }.FirstOrDefault(File.Exists) ?? throw new UsageException($"There is no {name}.");
+            return Array.Find([Path.GetFullPath(name), inContent], File.Exists) ?? throw new UsageException($"There is no {name}.");
 
         return File.Exists(inContent + ".svg") && !File.Exists(inContent + ".xml") ? inContent + ".svg" : null;
     }

@@ -15,7 +15,7 @@ public abstract class Stage
     /// <summary>Builds the scene in a fresh host, which is then stepped to the wanted time and painted.</summary>
     public abstract void SetUp(string key, PictureOptions options);
 
-    /// <summary>Adds a camera that sees all of an object: flat things pixel for pixel where they fit, solid ones from above and large.</summary>
+    /// <summary>Adds a camera that sees all of an object: a flat one pixel for pixel if it fits, a solid one from above.</summary>
     protected static Camera Frame(SceneObject subject)
     {
         var camera = new SceneObject("camera").Add<Camera>();
@@ -27,7 +27,8 @@ public abstract class Stage
         camera.Object.LocalAngles = new Vector3(isSolid ? SolidTilt : 0, 0, 0);
 
         var toView = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(camera.Object.Rotation));
-        var seen = renderers.Select(renderer => renderer.LocalBounds.Transformed(renderer.Object.ToWorld * toView)).Aggregate((a, b) => a.Including(b));
+        var seen = renderers.Select(renderer => renderer.LocalBounds.Transformed(renderer.Object.ToWorld * toView))
+            .Aggregate((a, b) => a.Including(b));
         var needed = Math.Max(seen.Extents.Y, seen.Extents.X / camera.Aspect);
 
         camera.size = isSolid ? needed * 1.05f : Math.Max(needed, Screen.Height / Maths.PixelsPerUnit / 2);

@@ -17,7 +17,8 @@ public class TemplateStage : Stage
     /// <summary>Puts the template in play with the parameters and switches that the command gives.</summary>
     protected static SceneObject Spawn(string key, PictureOptions options)
     {
-        var use = new XElement("use", new XAttribute("template", key), options.Parameters.Select(pair => new XAttribute(pair.Key, pair.Value)));
+        var use = new XElement("use", new XAttribute("template", key),
+            options.Parameters.Select(pair => new XAttribute(pair.Key, pair.Value)));
         var template = Template.Parse(use.ToString());
         var root = template.Root;
 

@@ -152,7 +152,8 @@ public sealed class ContentBuild(string contentFolder, string outputFolder)
     {
         var bundles = built.FindAll(source => source.Entries.Length > 0);
         var catalogue = new Catalogue([
-            .. bundles.Select(source => new BundleInfo(BuiltSource.BundleOf(source.Path), source.Size, source.Hash, source.Labels, source.Entries))]);
+            .. bundles.Select(source =>
+                new BundleInfo(BuiltSource.BundleOf(source.Path), source.Size, source.Hash, source.Labels, source.Entries))]);
 
         output.Write(Catalogue.FileName, catalogue.Write());
         output.RemoveAllBut([Catalogue.FileName, .. bundles.Select(source => BuiltSource.FileOf(source.Path))]);
