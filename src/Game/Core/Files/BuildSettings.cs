@@ -1,0 +1,37 @@
+namespace Nookery.Game;
+
+/// <summary>The passwords, keys and addresses that a release brings along.</summary>
+public enum Setting
+{
+    ConsolePassword,
+    CheatCode,
+    SavePassword,
+    SaveSalt,
+}
+
+/// <summary>The values of the <see cref="Setting"/>s. None stands in the source, and an unset one switches its feature off.</summary>
+public static class BuildSettings
+{
+    public const string FileName = "settings.json";
+
+    static readonly Dictionary<Setting, string> values = [];
+
+    /// <summary>Null while unset or empty.</summary>
+    public static string? Get(Setting setting) => values.GetValueOrDefault(setting) is { Length: > 0 } value ? value : null;
+
+    public static void Set(Setting setting, string value) => values[setting] = value;
+
+    /// <summary>True when the entry is the secret. Nothing matches an unset one.</summary>
+    public static bool Matches(Setting secret, string? entry) => Get(secret) is { } value && entry == value;
+
+    /// <summary>Takes the values of the folder's settings file, if it has one.</summary>
+    public static void Load(string folder)
+    {
+        var path = Path.Combine(folder, FileName);
+        if (!File.Exists(path))
+            return;
+
+        foreach (var (setting, value) in Json.ReadOrWarn<Dictionary<Setting, string>>(File.ReadAllText(path), FileName) ?? [])
+            Set(setting, value);
+    }
+}

@@ -1,0 +1,117 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+using System.Text;
+
+namespace Nookery.Game;
+
+/// <summary>The game's own files: one gzip-compressed text each. Bad content never fails a load; errors of the disk do.</summary>
+public static class SaveSystem
+{
+    // Far beyond any real save: what is larger is damage, and must not fill the memory.
+    const int LargestText = 32 << 20;
+
+    static readonly UTF8Encoding Utf8NoBom = new(encoderShouldEmitUTF8Identifier: false);
+
+    public static string GetSavePath(string fileName) => DataFolder.PathOf(fileName + ".gz");
+
+    /// <summary>Throws an <see cref="IOException"/> when the text was not saved; the old file is then untouched.</summary>
+    public static void SaveFile(string fileName, string? text) => Write(GetSavePath(fileName), text, Compress(text));
+
+    /// <summary>Empty when there is no such file.</summary>
+    public static string LoadFile(string fileName) => Decompress(ReadBytes(fileName));
+
+    public static async Task SaveFileAsync(string fileName, string? text) =>
+        Write(GetSavePath(fileName), text, await Background.Run(() => Compress(text)));
+
+    public static async Task<string> LoadFileAsync(string fileName) =>
+        ReadBytes(fileName) is { Length: > 0 } bytes ? await Background.Run(() => Decompress(bytes)) : "";
+
+    /// <summary>Reads a JSON record. A file that holds none is kept aside, so that the next save cannot overwrite it.</summary>
+    public static T? LoadRecord<T>(string fileName) where T : class
+    {
+        var path = GetSavePath(fileName);
+        if (!File.Exists(path))
+            return null;
+
+        var record = Json.ReadOrWarn<T>(LoadFile(fileName), fileName);
+        if (record is null)
+            Log.Warning($"[SaveSystem] {fileName} is unreadable and was kept as {Path.GetFileName(DataFolder.KeepAside(path))}");
+        return record;
+    }
+
+    public static bool IsGZip(byte[]? data) => data is [0x1F, 0x8B, ..];
+
+    /// <summary>Empty for an empty text, and after a failure.</summary>
+    public static byte[] Compress(string? text)
+    {
+        if (string.IsNullOrEmpty(text))
+            return [];
+
+        try
+        {
+            using var buffer = new MemoryStream();
+            using (var writer = new StreamWriter(new GZipStream(buffer, CompressionMode.Compress, leaveOpen: true), Utf8NoBom))
+                writer.Write(text);
+
+            Log.Info($"[GZipText] Compressed: {text.Length} chars -> {buffer.Length} bytes");
+            return buffer.ToArray();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[GZipText] Compress failed: {error}");
+            return [];
+        }
+    }
+
+    public static string Decompress(byte[]? data)
+    {
+        if (data is null or [])
+            return "";
+
+        if (!IsGZip(data))
+        {
+            Log.Warning("[GZipText] Data is not GZip. Returning as UTF8 string.");
+            return Utf8NoBom.GetString(data);
+        }
+
+        try
+        {
+            var text = Utf8NoBom.GetString(Inflate(data));
+            Log.Info($"[GZipText] Decompressed: {data.Length} bytes -> {text.Length} chars");
+            return text;
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException)
+        {
+            Log.Warning("[GZipText] Decompress failed (data may be corrupted). Returning raw UTF8. Error: " + error.Message);
+            return Utf8NoBom.GetString(data);
+        }
+    }
+
+    // The reader alone takes a stream that was cut short for a whole one; the length in the trailer tells them apart.
+    static byte[] Inflate(byte[] data)
+    {
+        var length = data.Length < 18 ? uint.MaxValue : BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(^4));
+        if (length > LargestText)
+            throw new InvalidDataException("The stream is cut short or too long.");
+
+        using var reader = new GZipStream(new MemoryStream(data), CompressionMode.Decompress);
+        var bytes = new byte[length];
+        reader.ReadExactly(bytes);
+        return reader.ReadByte() < 0 ? bytes : throw new InvalidDataException("The stream is longer than it says.");
+    }
+
+    static byte[] ReadBytes(string fileName)
+    {
+        var file = new FileInfo(GetSavePath(fileName));
+        return file.Exists && file.Length <= LargestText ? File.ReadAllBytes(file.FullName) : [];
+    }
+
+    static void Write(string path, string? text, byte[] compressed)
+    {
+        if (compressed.Length == 0 && !string.IsNullOrEmpty(text))
+            throw new IOException($"{Path.GetFileName(path)} could not be compressed.");
+
+        DataFolder.Replace(path, compressed);
+        DebugSystem.Log("File Saved:" + path);
+    }
+}
