@@ -31,6 +31,7 @@ public sealed class GameWindow : IDisposable
         mouse = new();
         paint = Paint;
 
+        Screen.Photographer = Photograph;
         Device.Current.DotsPerInch = 96 * Raylib.GetWindowScaleDPI().X;
         Screen.Fit((int)PixelSize.X, (int)PixelSize.Y);
     }
@@ -61,16 +62,10 @@ public sealed class GameWindow : IDisposable
             SystemScreen.KeepAwake();
     }
 
-    /// <summary>The game's screen as it stands, without the window's margins.</summary>
-    public Texture Screenshot()
-    {
-        Paint(host.Draw());
-        return picture!.Read();
-    }
-
     public void Dispose()
     {
         host.Painter = null;
+        Screen.Photographer = null;
         picture?.Dispose();
         presenter.Dispose();
         painter.Dispose();
@@ -125,7 +120,14 @@ public sealed class GameWindow : IDisposable
         keyboard.Feed();
     }
 
-    internal void Paint(DrawList list)
+    Texture Photograph()
+    {
+        using var surface = new Surface(Screen.Width, Screen.Height);
+        painter.Paint(host.Draw(), surface);
+        return surface.Read();
+    }
+
+    void Paint(DrawList list)
     {
         var size = Vector2.Max(Vector2.Round(Screen.Viewport.Size * Math.Clamp(Screen.PictureScale, 0.1f, 2)), Vector2.One);
         painter.Paint(list, Surface.Fit(ref picture, (int)size.X, (int)size.Y));

@@ -30,7 +30,7 @@ sealed unsafe class SolidPainter : IDisposable
         Bounds? bounds = null;
         foreach (ref readonly var command in pass)
         {
-            if (!CastsShadow(command))
+            if (!Sun.IsBlockedBy(command))
                 continue;
 
             state.Add(HashCode.Combine(RuntimeHelpers.GetHashCode(command.Mesh), command.Mesh!.Version, command.ToWorld));
@@ -57,7 +57,7 @@ sealed unsafe class SolidPainter : IDisposable
         foreach (ref readonly var command in pass)
         {
             // This projection is not turned over as a surface's is, so the sides change places.
-            if (CastsShadow(command))
+            if (Sun.IsBlockedBy(command))
                 Draw(plain, command, backs: true);
         }
 
@@ -78,11 +78,10 @@ sealed unsafe class SolidPainter : IDisposable
         Rlgl.ActiveTextureSlot(0);
         SetSolid(true);
 
-        // Nearest first, so that what is hidden is never shaded.
-        for (var i = commands.Length - 1; i >= 0; i--)
+        foreach (ref readonly var command in commands)
         {
-            if (IsOpaque(commands[i]))
-                PaintMesh(commands[i], surface);
+            if (IsOpaque(command))
+                PaintMesh(command, surface);
         }
 
         foreach (ref readonly var command in commands)
@@ -118,10 +117,6 @@ sealed unsafe class SolidPainter : IDisposable
         shadowMaps.ForEach(map => map.Dispose());
     }
 
-    // What is clipped stands in a list on a canvas, and must not darken its neighbours.
-    static bool CastsShadow(in DrawCommand command) =>
-        command is { Mesh: not null, Clip: null, Tint.A: > 0.5f, Look: { Ghost: < 0.5f, Additive: false } };
-
     static void SetSolid(bool isSolid)
     {
         if (isSolid)
@@ -136,7 +131,7 @@ sealed unsafe class SolidPainter : IDisposable
         }
     }
 
-    bool IsOpaque(in DrawCommand command) => command is { Tint.A: >= 1, Look: { Ghost: <= 0, Additive: false } } && !CopyOf(command).HasClearParts;
+    bool IsOpaque(in DrawCommand command) => Sun.IsOpaque(command) && !CopyOf(command).HasClearParts;
 
     GpuMesh CopyOf(in DrawCommand command) => meshes.Get(command.Mesh!).Follow(command.Mesh!);
 

@@ -31,6 +31,12 @@ public static class Screen
 
     public static bool StaysAwake { get; set; }
 
+    /// <summary>Set by a window: paints the scene as it stands.</summary>
+    public static Func<Texture>? Photographer { get; set; }
+
+    /// <summary>A screenshot, of the screen's own size. Without a window it is clear.</summary>
+    public static Texture Capture() => Photographer?.Invoke() ?? new(Width, Height);
+
     /// <summary>Follows a window of the given size in real pixels.</summary>
     public static void Fit(int windowWidth, int windowHeight)
     {

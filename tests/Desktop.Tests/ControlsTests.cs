@@ -1,0 +1,102 @@
+namespace Nookery.Desktop.Tests;
+
+public class ControlsTests
+{
+    [Fact]
+    public void APressAndReleaseBetweenTwoFramesAreATapWhereTheyHappened()
+    {
+        using var stage = new Stage();
+        var heard = new SceneObject("ear").Add<Ear>();
+
+        stage.Do("mousemove 100 80 click 1 mousemove 200 400");
+
+        Assert.Equal([(TouchPhase.Began, new(400, 1600)), (TouchPhase.Ended, new(400, 1600))], heard.Touches);
+        Assert.Equal(new Vector2(800, 320), Input.Pointer);
+    }
+
+    [Fact]
+    public void ADragCountsInTheGamesPixelsWhateverTheWindowsShape()
+    {
+        using var stage = new Stage();
+        var heard = new SceneObject("ear").Add<Ear>();
+        stage.Resize(870, 480);
+
+        stage.Do("mousemove 310 470 mousedown 1");
+        stage.Do("mousemove 435 240");
+        stage.Do("mouseup 1");
+
+        Assert.Equal([(TouchPhase.Began, new(40, 40)), (TouchPhase.Moved, new(540, 960)), (TouchPhase.Ended, new(540, 960))], heard.Touches);
+    }
+
+    [Fact]
+    public void ATouchLostWithTheFocusIsCancelledAndItsReleaseMeansNothing()
+    {
+        using var stage = new Stage();
+        var heard = new SceneObject("ear").Add<Ear>();
+
+        stage.Do("mousemove 100 80 mousedown 1");
+        stage.Do("windowfocus 0");
+        Assert.False(stage.Host.HasFocus);
+        Assert.False(stage.Host.IsPaused);
+
+        stage.Do($"windowfocus {stage.WindowId} mouseup 1");
+        stage.Do("click 1");
+
+        Assert.Equal([TouchPhase.Began, TouchPhase.Cancelled, TouchPhase.Began, TouchPhase.Ended], heard.Touches.Select(touch => touch.Phase));
+    }
+
+    [Fact]
+    public void WheelRightButtonAndChordStandInForFingers()
+    {
+        using var stage = new Stage();
+        var heard = new SceneObject("ear").Add<Ear>();
+
+        stage.Do("mousemove 100 80 click 4");
+        Assert.True(heard.Pinch > 1);
+        Assert.Equal(new Vector2(400, 1600), Input.PinchCenter);
+
+        stage.Do("mousedown 3 mousemove 110 100");
+        Assert.Equal((2, new Vector2(40, -80)), (Input.FingerCount, heard.Pan));
+
+        stage.Do("mouseup 3 keydown ctrl keydown shift");
+        Assert.Equal(3, Input.FingerCount);
+
+        stage.Do("keyup ctrl keyup shift");
+        Assert.Equal(0, Input.FingerCount);
+        Assert.Empty(heard.Touches);
+    }
+
+    [Fact]
+    public void QuickKeysAndTypedTextArriveAndEscapeClosesNothing()
+    {
+        using var stage = new Stage();
+        var heard = new SceneObject("ear").Add<Ear>();
+
+        stage.Do("key Escape");
+        stage.Do("type \"Cat 7\"");
+
+        Assert.Equal((1, "Cat 7"), (heard.Escapes, heard.Text));
+        Assert.False(Input.IsHeld(Key.Escape));
+        Assert.True(stage.Window.IsOpen);
+    }
+
+    sealed class Ear : Component
+    {
+        public List<(TouchPhase Phase, Vector2 Position)> Touches { get; } = [];
+        public float Pinch { get; private set; } = 1;
+        public Vector2 Pan { get; private set; }
+        public string Text { get; private set; } = "";
+        public int Escapes { get; private set; }
+
+        protected override void OnFrame()
+        {
+            if (Input.First is { Phase: not TouchPhase.Still } touch)
+                Touches.Add((touch.Phase, touch.Position));
+
+            Pinch *= Input.Pinch;
+            Pan += Input.Pan;
+            Text += Input.TypedText;
+            Escapes += Input.WasPressed(Key.Escape) ? 1 : 0;
+        }
+    }
+}

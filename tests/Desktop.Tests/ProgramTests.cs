@@ -1,0 +1,30 @@
+namespace Nookery.Desktop.Tests;
+
+public class ProgramTests
+{
+    [Fact]
+    public void TheGameShowsItsFirstSceneAndEndsInOrderWhenAsked()
+    {
+        Assert.SkipUnless(new Bundles(Path.Combine(RunningGame.Folder, "content")).Has("scenes/Start.template"), "No first scene is built.");
+        using var game = new RunningGame();
+
+        game.WaitUntil("it shows a picture", () => game.Look().ColourCount > 200);
+
+        Assert.Equal(0, game.Quit());
+        Assert.DoesNotContain("Error", game.Output);
+        Assert.NotEmpty(Directory.GetFiles(game.DataFolder));
+    }
+
+    [Fact]
+    public void OptionsComeInAnyOrder() => Assert.Equal(
+        new Options { Data = "saves", Size = (800, 600), Scene = "scenes/Home" },
+        Options.Parse(["--scene", "scenes/Home", "--size", "800x600", "--data", "saves"]));
+
+    [Theory]
+    [InlineData("--size 800", "not a size")]
+    [InlineData("--size 0x600", "not a size")]
+    [InlineData("--data", "needs a value")]
+    [InlineData("--loud", "not an option")]
+    public void AWrongOptionIsExplained(string line, string explanation) =>
+        Assert.Contains(explanation, Assert.Throws<FormatException>(() => Options.Parse(line.Split(' '))).Message);
+}
