@@ -91,13 +91,13 @@ public sealed class Canvas : Renderer, ICanvasPart
 
     public override void Draw(DrawList list)
     {
-        var (opacity, tint) = (list.Opacity, list.Tint);
+        var (opacity, grey) = (list.Opacity, list.Grey);
         list.Opacity *= Opacity;
         for (var above = Object.Parent; above is not null; above = above.Parent)
             TakeLook(above, list);
 
         DrawBranch(Object, list);
-        (list.Opacity, list.Tint) = (opacity, tint);
+        (list.Opacity, list.Grey) = (opacity, grey);
     }
 
     /// <summary>The canvases that show, from the back to the front.</summary>
@@ -122,13 +122,13 @@ public sealed class Canvas : Renderer, ICanvasPart
             if (obj.Components[i] is Group { Enabled: true } group)
                 list.Opacity *= Maths.Clamp01(group.opacity);
             else if (obj.Components[i] is Widget { Enabled: true, interactable: false } widget)
-                list.Tint *= widget.disabledTint;
+                list.Grey = MathF.Max(list.Grey, widget.disabledGrey);
         }
     }
 
     static void DrawBranch(SceneObject obj, DrawList list)
     {
-        var (opacity, tint, clip) = (list.Opacity, list.Tint, list.Clip);
+        var (opacity, grey, clip) = (list.Opacity, list.Grey, list.Clip);
         TakeLook(obj, list);
 
         for (var i = 0; list.Opacity > 0 && i < obj.Components.Count; i++)
@@ -149,7 +149,7 @@ public sealed class Canvas : Renderer, ICanvasPart
                 DrawBranch(child, list);
         }
 
-        (list.Opacity, list.Tint, list.Clip) = (opacity, tint, clip);
+        (list.Opacity, list.Grey, list.Clip) = (opacity, grey, clip);
     }
 
     // The margin is for what a graphic paints beside its rectangle: outlines, shadows, a text that runs over.

@@ -48,8 +48,8 @@ public sealed class DrawList
     /// <summary>Multiplied into all that is added. Whoever changes it puts it back.</summary>
     public float Opacity { get; set; } = 1;
 
-    /// <summary>Multiplied into all that is added. Whoever changes it puts it back.</summary>
-    public Color Tint { get; set; } = Color.White;
+    /// <summary>All that is added is at least this grey. Whoever changes it puts it back.</summary>
+    public float Grey { get; set; }
 
     /// <summary>Cuts quads and sprites down to a filled share. Whoever sets it takes it away again.</summary>
     public FillCut? Cut { get; set; }
@@ -60,14 +60,14 @@ public sealed class DrawList
     /// <summary>Lets a renderer add itself; a fault in it is logged and the picture goes on.</summary>
     public void Draw(Renderer renderer)
     {
-        var (opacity, tint, clip) = (Opacity, Tint, Clip);
+        var (opacity, grey, clip) = (Opacity, Grey, Clip);
         try
         {
             renderer.Draw(this);
         }
         catch (Exception error)
         {
-            (Opacity, Tint, Clip, Cut) = (opacity, tint, clip, null);
+            (Opacity, Grey, Clip, Cut) = (opacity, grey, clip, null);
             Log.Exception(error, renderer);
         }
     }
@@ -76,12 +76,12 @@ public sealed class DrawList
     public void Triangles(Texture? texture, ReadOnlySpan<Vertex> corners, ReadOnlySpan<int> order, in Matrix4x4 toWorld, Color tint,
         in Look look = default)
     {
-        tint = Shaded(tint);
+        tint = Faded(tint);
         if (tint.A <= 0 || order.IsEmpty)
             return;
 
         var packed = tint.ToPremultiplied();
-        Extend(texture, look, order);
+        Extend(texture, Greyed(look), order);
         foreach (var corner in corners)
             vertices.Add(new(Vector3.Transform(corner.Position, toWorld), corner.Uv, Multiply(corner.Color, packed)));
     }
@@ -98,12 +98,12 @@ public sealed class DrawList
             return;
         }
 
-        var packed = Shaded(color).ToPremultiplied();
+        var packed = Faded(color).ToPremultiplied();
         var origin = Vector3.Transform(area.Min.WithZ(0), toWorld);
         var right = new Vector3(toWorld.M11, toWorld.M12, toWorld.M13) * area.Width;
         var up = new Vector3(toWorld.M21, toWorld.M22, toWorld.M23) * area.Height;
 
-        Extend(texture, look, [0, 1, 2, 0, 2, 3]);
+        Extend(texture, Greyed(look), [0, 1, 2, 0, 2, 3]);
         vertices.Add(new(origin, uv.Min, packed));
         vertices.Add(new(origin + right, new(uv.Max.X, uv.Y), packed));
         vertices.Add(new(origin + right + up, uv.Max, packed));
@@ -127,7 +127,7 @@ public sealed class DrawList
     public void Mesh(Mesh mesh, in Matrix4x4 toWorld, Color tint, in Look look = default)
     {
         if (tint.A * Opacity > 0)
-            commands.Add(new() { Mesh = mesh, ToWorld = toWorld, Tint = Shaded(tint), Look = look, Clip = Clip });
+            commands.Add(new() { Mesh = mesh, ToWorld = toWorld, Tint = Faded(tint), Look = Greyed(look), Clip = Clip });
     }
 
     internal void Clear()
@@ -155,7 +155,9 @@ public sealed class DrawList
 
     static Rect Part(Rect whole, Vector2 from, Vector2 to) => new(whole.At(from), whole.Size * (to - from));
 
-    Color Shaded(Color color) => color.WithAlpha(color.A * Opacity) * Tint;
+    Color Faded(Color color) => color.WithAlpha(color.A * Opacity);
+
+    Look Greyed(in Look look) => look.Grey < Grey ? look with { Grey = Grey } : look;
 
     // Joins the last command where nothing about the painting differs: that is all the batching there is.
     void Extend(Texture? texture, in Look look, ReadOnlySpan<int> order)

@@ -23,8 +23,8 @@ public class Slider : Widget, IDragTarget
 
     float number;
 
-    // A slider that is out of use is a progress bar, and that must not look dimmed.
-    public Slider() => disabledTint = Color.White;
+    // A slider that is out of use is a progress bar, and that must not turn grey.
+    public Slider() => disabledGrey = 0;
 
     [Authored]
     public float value

@@ -16,8 +16,8 @@ public abstract class Widget : Component, ICanvasPart, IPressTarget
     /// <summary>The face's scale while it is pressed, for widgets without an edge.</summary>
     public float pressedScale = 1;
 
-    /// <summary>Multiplies everything at and below the widget while it is not interactable.</summary>
-    public Color disabledTint = new(0.72f, 0.72f, 0.72f, 1);
+    /// <summary>How grey everything at and below the widget turns while it is not interactable.</summary>
+    public float disabledGrey = 0.85f;
 
     PointerEvent? holder;
     float depth;
