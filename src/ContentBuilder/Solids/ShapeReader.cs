@@ -46,6 +46,7 @@ sealed class ShapeReader(ImportJob job)
         if (++shapes > MostShapes)
             throw job.Stop(1, $"the list holds more than {MostShapes} shapes: repeat less");
 
+        var problems = job.Problems.Count;
         var place = Enter(element, outer);
         var id = element.OptionalText("id");
         var isNamed = id is not null && outer.Suffix is not null;
@@ -71,7 +72,7 @@ sealed class ShapeReader(ImportJob job)
                 break;
         }
 
-        if (isNamed && place.Part.WithBones().All(part => part.Indices.Count == 0))
+        if (isNamed && job.Problems.Count == problems && place.Part.WithBones().All(part => part.Indices.Count == 0))
             element.Report($"\"{id}\" holds no shape");
         else if (isNamed && place.Part.IsItem && !element.Has("pivot"))
             place.Part.Pivot = place.Part.Bounds.Center;

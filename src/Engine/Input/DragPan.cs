@@ -27,7 +27,10 @@ public sealed class DragPan : TouchCamera
             return;
         }
 
-        left -= (drag + Input.Pan) / view.PixelSize * view.ViewSize;
+        if (Input.Pan != default && !Pointers.IsOverCanvas(Input.PinchCenter))
+            drag += Input.Pan;
+
+        left -= drag / view.PixelSize * view.ViewSize;
         if (left == default)
             return;
 
