@@ -59,12 +59,18 @@ sealed partial class CodeFingerprints(string? repository)
     sealed class CodeFile
     {
         readonly string code;
+        readonly bool isCompiled;
 
         public CodeFile(string path, bool isEngine)
         {
             code = Comment().Replace(File.ReadAllText(path), "");
             Folder = Path.GetDirectoryName(path)!;
             IsEngine = isEngine;
+
+            // What an older program makes must not pass for the work of a file that was edited after it was compiled.
+            var assembly = (isEngine ? typeof(Asset) : typeof(Importer)).Assembly;
+            isCompiled = File.GetLastWriteTimeUtc(path) <= File.GetLastWriteTimeUtc(assembly.Location);
+
             ShapesOutput = isEngine && (code.Contains(nameof(BinaryWriter)) || Path.GetFileName(Folder) == "Maths");
             Declares = [.. Declaration().Matches(code).Select(match => match.Groups[1].Value)];
         }
@@ -79,6 +85,6 @@ sealed partial class CodeFingerprints(string? repository)
 
         public HashSet<string> Words => field ??= [.. Word().Matches(code).Select(match => match.Value)];
 
-        public string Hash => field ??= Fingerprint.Of([code]);
+        public string Hash => field ??= Fingerprint.Of([code, $"{isCompiled}"]);
     }
 }
