@@ -16,7 +16,8 @@ static class FlatOutline
             return;
 
         var alone = new Sheet(new Texture(area.Width, area.Height));
-        Corner[] moved = [.. corners.Select(corner => corner with { At = corner.At - new Vector3(area.Left, area.Top, 0), Colour = Vector4.One })];
+        var origin = new Vector3(area.Left, area.Top, 0);
+        var moved = Array.ConvertAll(corners, corner => corner with { At = corner.At - origin, Colour = Vector4.One });
         alone.Add(moved, indices, new Brush(alone.Whole) { Texture = brush.Texture });
 
         var ring = alone.Paint();

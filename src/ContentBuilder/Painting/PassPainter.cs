@@ -30,7 +30,8 @@ sealed class PassPainter(DrawList list, int passIndex, Sheet sheet)
 
     static ShadowMap? CastShadows(List<DrawCommand> casters)
     {
-        var all = casters.Select(caster => caster.Mesh!.Bounds.Transformed(caster.ToWorld)).DefaultIfEmpty().Aggregate((a, b) => a.Including(b));
+        var all = casters.Select(caster => caster.Mesh!.Bounds.Transformed(caster.ToWorld))
+            .DefaultIfEmpty().Aggregate((a, b) => a.Including(b));
         if (!(all.Extents.Length() > 0))
             return null;
 
@@ -55,7 +56,8 @@ sealed class PassPainter(DrawList list, int passIndex, Sheet sheet)
         indices = Array.ConvertAll(indices, index => index - first);
         var corners = Array.ConvertAll(list.Vertices[first..(last + 1)].ToArray(),
             vertex => new Corner(Vector3.Transform(vertex.Position, toPixels), Brush.Unpack(vertex.Color), vertex.Uv));
-        indices = [.. indices.Chunk(3).Where(triangle => triangle.Any(index => MathF.Abs(corners[index].At.Z) <= 1)).SelectMany(each => each)];
+        bool IsInDepth(int index) => MathF.Abs(corners[index].At.Z) <= 1;
+        indices = [.. indices.Chunk(3).Where(triangle => triangle.Any(IsInDepth)).SelectMany(triangle => triangle)];
 
         var brush = new Brush(ClipOf(command)) { Look = command.Look, Texture = command.Texture };
         sheet.Add(corners, indices, brush);
@@ -87,7 +89,8 @@ sealed class PassPainter(DrawList list, int passIndex, Sheet sheet)
             return;
 
         var colour = Brush.Unpack(look.OutlineColor.ToPremultiplied()) * tint.W;
-        var grown = Array.ConvertAll(corners, corner => new Corner(Vector3.Transform(corner.World + corner.Normal * look.OutlineWidth, toPixels), colour));
+        var grown = Array.ConvertAll(corners, corner =>
+            new Corner(Vector3.Transform(corner.World + corner.Normal * look.OutlineWidth, toPixels), colour));
         sheet.Add(grown, mesh.Indices, depth, -front);
         sheet.Add(grown, mesh.Indices, paint, -front);
     }

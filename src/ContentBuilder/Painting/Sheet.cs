@@ -5,8 +5,8 @@ namespace Nookery.ContentBuilder;
 /// <summary>Gathers triangles for a texture, then paints them in strips side by side on all processors.</summary>
 sealed class Sheet(Texture target)
 {
-    readonly List<(Corner[] Corners, int A, int B, int C, Brush Brush)>[] strips =
-        [.. Enumerable.Range(0, (target.Height + Strip.Height - 1) / Strip.Height).Select(_ => new List<(Corner[], int, int, int, Brush)>())];
+    readonly List<Triangle>[] strips =
+        [.. Enumerable.Range(0, (target.Height + Strip.Height - 1) / Strip.Height).Select(_ => new List<Triangle>())];
 
     public Texture Target => target;
 
@@ -26,7 +26,7 @@ sealed class Sheet(Texture target)
             var top = (int)MathF.Max(MathF.Min(p.Y, MathF.Min(q.Y, r.Y)), brush.Clip.Top);
             var bottom = (int)MathF.Min(MathF.Max(p.Y, MathF.Max(q.Y, r.Y)), brush.Clip.Bottom - 1);
             for (var strip = top / Strip.Height; top <= bottom && strip <= bottom / Strip.Height; strip++)
-                strips[strip].Add(facing > 0 ? (corners, a, b, c, brush) : (corners, a, c, b, brush));
+                strips[strip].Add(facing > 0 ? new(corners, a, b, c, brush) : new(corners, a, c, b, brush));
         }
     }
 
@@ -53,4 +53,6 @@ sealed class Sheet(Texture target)
         target.MarkChanged();
         return target;
     }
+
+    readonly record struct Triangle(Corner[] Corners, int A, int B, int C, Brush Brush);
 }

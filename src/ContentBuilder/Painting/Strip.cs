@@ -3,7 +3,7 @@ using System.Runtime.Intrinsics;
 
 namespace Nookery.ContentBuilder;
 
-/// <summary>A few rows of a picture at four samples to a pixel. A triangle is coloured once for each pixel and lands on those it covers.</summary>
+/// <summary>A few rows of a picture at four samples to a pixel. A colour is worked out once for all four.</summary>
 sealed class Strip(uint[] pixels, int width)
 {
     public const int Height = 8;
@@ -58,8 +58,9 @@ sealed class Strip(uint[] pixels, int width)
         var look = brush.Look;
         var isPlain = look is { Grey: 0, Ghost: 0, Additive: false };
 
-        var min = Vector3.Max(Vector3.Min(a.At, Vector3.Min(b.At, c.At)), new(brush.Clip.Left, Math.Max(top, brush.Clip.Top), 0));
-        var max = Vector3.Min(Vector3.Max(a.At, Vector3.Max(b.At, c.At)), new(brush.Clip.Right - 1, Math.Min(bottom, brush.Clip.Bottom) - 1, 0));
+        var clip = brush.Clip;
+        var min = Vector3.Max(Vector3.Min(a.At, Vector3.Min(b.At, c.At)), new(clip.Left, Math.Max(top, clip.Top), 0));
+        var max = Vector3.Min(Vector3.Max(a.At, Vector3.Max(b.At, c.At)), new(clip.Right - 1, Math.Min(bottom, clip.Bottom) - 1, 0));
         for (var y = (int)min.Y; y <= max.Y; y++)
         {
             var (left, right) = ((int)min.X, (int)MathF.Floor(max.X) + 1);
@@ -104,7 +105,8 @@ sealed class Strip(uint[] pixels, int width)
     uint TestDepth(int pixel, uint covered, Vector128<float> depth, DepthUse use)
     {
         var isCovered = Vector128.GreaterThan(Vector128.Create(covered) & Vector128.Create(1u, 2, 4, 8), Vector128<uint>.Zero).AsSingle();
-        var isSeen = isCovered & Vector128.LessThanOrEqual(depth, depths[pixel]) & Vector128.LessThanOrEqual(Vector128.Abs(depth), Vector128<float>.One);
+        var isSeen = isCovered & Vector128.LessThanOrEqual(depth, depths[pixel])
+            & Vector128.LessThanOrEqual(Vector128.Abs(depth), Vector128<float>.One);
         if (use != DepthUse.Test)
             depths[pixel] = Vector128.ConditionalSelect(isSeen, depth, depths[pixel]);
 

@@ -1,6 +1,6 @@
 namespace Nookery.Engine;
 
-/// <summary>The one soft light of solid rooms: every painter takes its numbers from here, so that all of them draw the same picture.</summary>
+/// <summary>The one soft light of solid rooms: every painter takes its numbers from here, so that all draw the same picture.</summary>
 public static class Sun
 {
     /// <summary>Texels along each side of the shadow map.</summary>

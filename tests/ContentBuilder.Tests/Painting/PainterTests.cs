@@ -122,7 +122,8 @@ public sealed class PainterTests : IDisposable
     static void Draw(Action<DrawList> draw) => new SceneObject("sketch").Add<Sketch>().Fill = draw;
 
     static void AssertNear(Color expected, Color actual) =>
-        Assert.True(new Vector3(expected.R - actual.R, expected.G - actual.G, expected.B - actual.B).Length() < 0.02f, $"{actual}, not {expected}");
+        Assert.True(new Vector3(expected.R - actual.R, expected.G - actual.G, expected.B - actual.B).Length() < 0.02f,
+            $"{actual}, not {expected}");
 
     Color At(Texture picture, float x, float y) => picture.ColorAt(camera.WorldToScreen(new(x, y, 0)).XY());
 

@@ -61,7 +61,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Theory]
-    [InlineData("0 0", 0, 199)]
+    [InlineData("0 0", 0, 199.0)]
     [InlineData("1.1 0", 0, null)]
     [InlineData("0.5 0", 0.5, 198.5)]
     [InlineData("1.3 0", 0.5, 198.6)]
