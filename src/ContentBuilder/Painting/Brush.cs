@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Nookery.ContentBuilder;
 
 /// <summary>What a triangle does about the depth of the solids before it.</summary>
-enum DepthUse { None, Test, TestAndWrite, WriteOnly }
+enum DepthUse { None, TestAndWrite, WriteOnly }
 
 /// <summary>A corner as the picture sees it: <paramref name="At"/> is in pixels from the upper left, with the depth as z.</summary>
 readonly record struct Corner(Vector3 At, Vector4 Colour, Vector2 Uv = default, Vector3 World = default, Vector3 Normal = default);

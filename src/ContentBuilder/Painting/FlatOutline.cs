@@ -23,8 +23,10 @@ static class FlatOutline
         var ring = alone.Paint();
         var shape = Array.ConvertAll(ring.Pixels, pixel => Maths.InverseLerp(Look.SilhouetteFrom, Look.SilhouetteTo, (pixel >> 24) / 255f));
         var grown = Grow(shape, area.Width, reach);
+
+        // The ring reaches under the shape's soft edge, so that no seam shows between them.
         for (var i = 0; i < shape.Length; i++)
-            ring.Pixels[i] = Brush.Pack(new(grown[i] * (1 - shape[i])));
+            ring.Pixels[i] = Brush.Pack(new(grown[i] * (1 - MathF.Pow(shape[i], 4))));
 
         var colour = Brush.Unpack(brush.Look.OutlineColor.ToPremultiplied()) * corners.Max(corner => corner.Colour.W);
         sheet.Add(area, colour, new Brush(brush.Clip) { Texture = ring });

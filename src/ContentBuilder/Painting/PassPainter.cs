@@ -21,6 +21,8 @@ sealed class PassPainter(DrawList list, int passIndex, Sheet sheet)
             var solids = commands.Skip(next).TakeWhile(command => command.Mesh is not null).ToList();
             foreach (var solid in solids.OrderBy(command => !Sun.IsOpaque(command)))
                 AddSolid(solid, shadows);
+            foreach (var solid in solids.Where(command => command.Look.OutlineWidth > 0))
+                AddOutline(solid);
 
             next += solids.Count;
             if (next < commands.Length)
@@ -67,32 +69,41 @@ sealed class PassPainter(DrawList list, int passIndex, Sheet sheet)
             FlatOutline.Add(sheet, corners, indices, brush, command.Look.OutlineWidth * pixelsPerUnit);
     }
 
-    void AddSolid(DrawCommand command, ShadowMap? shadows)
+    void AddSolid(in DrawCommand command, ShadowMap? shadows)
     {
-        var (mesh, look, toWorld) = (command.Mesh!, command.Look, command.ToWorld);
-        var forNormals = Matrix4x4.Invert(toWorld, out var inverse) ? Matrix4x4.Transpose(inverse) : toWorld;
-        var tint = Brush.Unpack(command.Tint.ToPremultiplied());
-        var corners = Array.ConvertAll(mesh.Vertices, vertex =>
-        {
-            var world = Vector3.Transform(vertex.Position, toWorld);
-            var normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, forNormals));
-            return new Corner(Vector3.Transform(world, toPixels), Brush.Unpack(vertex.Color) * tint, default, world, normal);
-        });
+        var corners = CornersOf(command, grow: 0);
+        var front = IsMirrored(command) ? -1 : 1;
+        var brush = new Brush(ClipOf(command)) { Depth = DepthUse.TestAndWrite, Pass = passIndex };
 
         // Depth goes first: each pixel is then lit once, and of a see-through solid only the nearest surface shows.
-        var front = IsMirrored(command) ? -1 : 1;
-        var depth = new Brush(ClipOf(command)) { Depth = DepthUse.WriteOnly, Pass = passIndex };
-        var paint = depth with { Depth = DepthUse.Test };
-        sheet.Add(corners, mesh.Indices, depth, front);
-        sheet.Add(corners, mesh.Indices, paint with { Look = look, IsLit = true, Shadows = command.Clip is null ? shadows : null }, front);
-        if (look.OutlineWidth <= 0)
-            return;
+        if (!command.Look.Additive)
+            sheet.Add(corners, command.Mesh!.Indices, brush with { Depth = DepthUse.WriteOnly }, front);
 
-        var colour = Brush.Unpack(look.OutlineColor.ToPremultiplied()) * tint.W;
-        var grown = Array.ConvertAll(corners, corner =>
-            new Corner(Vector3.Transform(corner.World + corner.Normal * look.OutlineWidth, toPixels), colour));
-        sheet.Add(grown, mesh.Indices, depth, -front);
-        sheet.Add(grown, mesh.Indices, paint, -front);
+        brush = brush with { Look = command.Look, IsLit = true, Shadows = command.Clip is null ? shadows : null };
+        sheet.Add(corners, command.Mesh!.Indices, brush, front);
+    }
+
+    /// <summary>The inside of a grown copy shows only around the mesh itself.</summary>
+    void AddOutline(in DrawCommand command)
+    {
+        var colour = Brush.Unpack(command.Look.OutlineColor.ToPremultiplied()) * command.Tint.A;
+        var corners = Array.ConvertAll(CornersOf(command, command.Look.OutlineWidth), corner => corner with { Colour = colour });
+        var brush = new Brush(ClipOf(command)) { Depth = DepthUse.TestAndWrite, Pass = passIndex };
+        sheet.Add(corners, command.Mesh!.Indices, brush, side: IsMirrored(command) ? 1 : -1);
+    }
+
+    Corner[] CornersOf(in DrawCommand command, float grow)
+    {
+        var toWorld = command.ToWorld;
+        var forNormals = Matrix4x4.Invert(toWorld, out var inverse) ? Matrix4x4.Transpose(inverse) : toWorld;
+        var tint = Brush.Unpack(command.Tint.ToPremultiplied());
+        return Array.ConvertAll(command.Mesh!.Vertices, vertex =>
+        {
+            var normal = Vector3.TransformNormal(vertex.Normal, forNormals);
+            normal = normal == default ? normal : Vector3.Normalize(normal);
+            var world = Vector3.Transform(vertex.Position, toWorld) + normal * grow;
+            return new Corner(Vector3.Transform(world, toPixels), Brush.Unpack(vertex.Color) * tint, default, world, normal);
+        });
     }
 
     SKRectI ClipOf(in DrawCommand command)

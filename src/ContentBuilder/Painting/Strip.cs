@@ -107,8 +107,7 @@ sealed class Strip(uint[] pixels, int width)
         var isCovered = Vector128.GreaterThan(Vector128.Create(covered) & Vector128.Create(1u, 2, 4, 8), Vector128<uint>.Zero).AsSingle();
         var isSeen = isCovered & Vector128.LessThanOrEqual(depth, depths[pixel])
             & Vector128.LessThanOrEqual(Vector128.Abs(depth), Vector128<float>.One);
-        if (use != DepthUse.Test)
-            depths[pixel] = Vector128.ConditionalSelect(isSeen, depth, depths[pixel]);
+        depths[pixel] = Vector128.ConditionalSelect(isSeen, depth, depths[pixel]);
 
         return use == DepthUse.WriteOnly ? 0 : isSeen.ExtractMostSignificantBits();
     }

@@ -33,6 +33,9 @@ public class Image : Graphic
 
     public FillShape fillShape;
 
+    /// <summary>A bar that fills to the right is shortened instead of cut off, so that its end stays round.</summary>
+    public bool keepsEnd;
+
     /// <summary>Where a round fill begins: degrees clockwise from the top.</summary>
     public float fillStart;
 
@@ -47,7 +50,11 @@ public class Image : Graphic
         if (!(fill > 0) || area.IsEmpty || color.A <= 0)
             return;
 
-        list.Cut = fill < 1 ? new FillCut(area, fillShape, fill, fillStart / 360) : null;
+        if (fill < 1 && keepsEnd)
+            area = area with { Width = float.Lerp(MathF.Min(area.Height, area.Width), area.Width, fill) };
+        else if (fill < 1)
+            list.Cut = new FillCut(area, fillShape, fill, fillStart / 360);
+
         if (sprite is null)
             list.Quad(null, area, default, Object.ToWorld, color, material.Look);
         else if (mode == ImageMode.Tiled)

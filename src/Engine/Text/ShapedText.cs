@@ -26,6 +26,9 @@ sealed class ShapedText
     /// <summary>Whether marks are stacked above and below the letters, as in Hindi and Thai, which need more room between lines.</summary>
     public bool IsTall { get; private set; }
 
+    /// <summary>Whether a character is in no font of this system.</summary>
+    public bool LacksFont => glyphs.Exists(glyph => glyph.Id == 0 && !char.IsControl(characters[glyph.Character]));
+
     /// <summary>Rises with every shaping.</summary>
     public int Version { get; private set; }
 

@@ -111,6 +111,8 @@ public class Text : Graphic, IChecked
 
     public override Bounds LocalBounds => Bounds.Of(new Rect(Rect.Area.Min * UnitScale, Rect.Area.Size * UnitScale));
 
+    internal bool LacksFont => shaped.LacksFont;
+
     Rect Box => new(Rect.Area.X + outline, Rect.Area.Y, Rect.Area.Width - 2 * outline, Rect.Area.Height);
 
     TextStyle Style => new(weight, font, capitals, tags, Languages.Current);
@@ -233,7 +235,7 @@ public class Text : Graphic, IChecked
     TextLayout Arrange()
     {
         Shape();
-        layout.Arrange(Box.Size, FullSize, minSize, wrap, lineSpacing);
+        layout.Arrange(Box.Size, FullSize, minSize, wrap, lineSpacing, even: align.FromTopLeft().X == 0.5f);
         return layout;
     }
 

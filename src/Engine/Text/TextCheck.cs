@@ -43,7 +43,8 @@ static class TextCheck
         if (laidOut is not null)
             Layout.Rehearse(laidOut);
 
-        return text.Fits;
+        // Empty boxes in place of letters say nothing about the width, and must not fail the build on such a machine.
+        return text.Fits || text.LacksFont;
     }
 
     // Outside play nothing gives a canvas, or a root that stretches with its parent, a size; they get the smallest screen.

@@ -16,7 +16,7 @@ sealed class TextLayout(ShapedText shaped)
     const float Slack = 0.05f;
 
     readonly List<TextLine> lines = [];
-    (int Shaping, Vector2 Box, float Size, float MinSize, bool Wrap, float LineSpacing) arrangedFor;
+    (int Shaping, Vector2 Box, float Size, float MinSize, bool Wrap, bool Even, float LineSpacing) arrangedFor;
     float pitch;
     bool splitsWord;
 
@@ -34,31 +34,21 @@ sealed class TextLayout(ShapedText shaped)
     /// <summary>Rises whenever the lines were arranged anew.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Does nothing when nothing has changed.</summary>
-    public void Arrange(Vector2 box, float size, float minSize, bool wrap, float lineSpacing)
+    /// <summary>Does nothing when nothing has changed. With <paramref name="even"/>, wrapped lines get about the same length.</summary>
+    public void Arrange(Vector2 box, float size, float minSize, bool wrap, float lineSpacing, bool even = false)
     {
-        var wanted = (shaped.Version, box, size, minSize, wrap, lineSpacing);
+        var wanted = (shaped.Version, box, size, minSize, wrap, even, lineSpacing);
         if (arrangedFor == wanted)
             return;
 
         arrangedFor = wanted;
         Version++;
         pitch = (shaped.IsTall ? TallLineHeight : LineHeight) * lineSpacing;
-        if (Try(size, box, wrap) || minSize <= 0 || minSize >= size || !Try(minSize, box, wrap))
-            return;
+        if (!Try(size, box, wrap) && minSize > 0 && minSize < size && Try(minSize, box, wrap))
+            Shrink(minSize, size, box, wrap);
 
-        var fitting = minSize;
-        var tooLarge = size;
-        while (tooLarge - fitting > 0.25f)
-        {
-            var middle = (fitting + tooLarge) / 2;
-            if (Try(middle, box, wrap))
-                fitting = middle;
-            else
-                tooLarge = middle;
-        }
-
-        Try(fitting, box, wrap);
+        if (even && wrap && Fits && lines.Count > 1)
+            EvenOut(box);
     }
 
     /// <summary>The point on the baseline at which a line begins.</summary>
@@ -110,6 +100,35 @@ sealed class TextLayout(ShapedText shaped)
         }
 
         return CharacterOf(lines[line].End);
+    }
+
+    void Shrink(float fitting, float tooLarge, Vector2 box, bool wrap)
+    {
+        while (tooLarge - fitting > 0.25f)
+        {
+            var middle = (fitting + tooLarge) / 2;
+            if (Try(middle, box, wrap))
+                fitting = middle;
+            else
+                tooLarge = middle;
+        }
+
+        Try(fitting, box, wrap);
+    }
+
+    // Narrows the box for as long as that costs no further line, so that no word is left alone in the last one.
+    void EvenOut(Vector2 box)
+    {
+        var count = lines.Count;
+        var narrower = box;
+        do
+        {
+            box = narrower;
+            narrower.X = Extent.X - 1;
+        }
+        while (narrower.X > 0 && Try(Size, narrower, wrap: true) && lines.Count == count);
+
+        Try(Size, box, wrap: true);
     }
 
     bool Try(float size, Vector2 box, bool wrap)

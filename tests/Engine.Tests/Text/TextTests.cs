@@ -18,6 +18,7 @@ public sealed class TextTests : IDisposable
     [Theory]
     [InlineData("one two three", 200, "one two |three")]
     [InlineData("one\n\ntwo\n", 900, "one\n|\n|two\n|")]
+    [InlineData("one one one one", 290, "one one |one one")]
     [InlineData("well-known", 170, "well-|known")]
     [InlineData("mmmmmm", 130, "mmm|mmm")]
     [InlineData("รางวัลของคุณ", 130, "รางวัล|ของ|คุณ")]
