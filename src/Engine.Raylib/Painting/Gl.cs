@@ -63,7 +63,6 @@ static unsafe class Gl
     public static readonly delegate* unmanaged<int, void> DepthFunc;
     public static readonly delegate* unmanaged<int, void> DrawBuffer;
     public static readonly delegate* unmanaged<int, int, int, nint, void> DrawElements;
-    public static readonly delegate* unmanaged<int, int, int, nint, int, void> DrawElementsInstanced;
     public static readonly delegate* unmanaged<void> Finish;
     public static readonly delegate* unmanaged<int, int, int, uint, void> FramebufferRenderbuffer;
     public static readonly delegate* unmanaged<int, int, int, uint, int, void> FramebufferTexture2D;
@@ -100,7 +99,6 @@ static unsafe class Gl
         DepthFunc = (delegate* unmanaged<int, void>)Find(nameof(DepthFunc));
         DrawBuffer = (delegate* unmanaged<int, void>)Find(nameof(DrawBuffer));
         DrawElements = (delegate* unmanaged<int, int, int, nint, void>)Find(nameof(DrawElements));
-        DrawElementsInstanced = (delegate* unmanaged<int, int, int, nint, int, void>)Find(nameof(DrawElementsInstanced));
         Finish = (delegate* unmanaged<void>)Find(nameof(Finish));
         FramebufferRenderbuffer = (delegate* unmanaged<int, int, int, uint, void>)Find(nameof(FramebufferRenderbuffer));
         FramebufferTexture2D = (delegate* unmanaged<int, int, int, uint, int, void>)Find(nameof(FramebufferTexture2D));
