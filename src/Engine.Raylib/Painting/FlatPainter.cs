@@ -6,7 +6,8 @@ namespace Nookery.Engine.Windowing;
 /// <summary>Paints the flat triangles of a list: sprites, figures, letters, and the outlines round them.</summary>
 sealed class FlatPainter(GpuCache<Texture, Surface> targets) : IDisposable
 {
-    readonly GpuProgram textured = new("flat.vert", "flat.frag");
+    readonly GpuProgram plain = new("flat.vert", "flat.frag");
+    readonly GpuProgram withLook = new("flat.vert", "look.frag");
     readonly GpuProgram silhouette = new("flat.vert", "silhouette.frag");
     readonly GpuProgram ring = new("whole.vert", "ring.frag");
     readonly GpuTriangles triangles = new(Unsafe.SizeOf<Vertex>(), (3, Gl.Float, 0), (2, Gl.Float, 12), (4, Gl.UnsignedByte, 20));
@@ -22,23 +23,23 @@ sealed class FlatPainter(GpuCache<Texture, Surface> targets) : IDisposable
 
     public void Paint(DrawList list, ReadOnlySpan<DrawCommand> commands, in Matrix4x4 viewProjection, Surface surface)
     {
-        textured.Use();
-        textured.Set("toPicture", viewProjection * Surface.TopFirst);
+        foreach (var program in (ReadOnlySpan<GpuProgram>)[plain, withLook, silhouette])
+        {
+            program.Use();
+            program.Set("toPicture", viewProjection * Surface.TopFirst);
+        }
 
         for (var i = 0; i < commands.Length; i++)
         {
             ref readonly var command = ref commands[i];
             var isOutlined = command.Look.OutlineWidth > 0;
             if (isOutlined)
-            {
                 PaintOutline(list, command, viewProjection, surface);
-                textured.Use();
-            }
 
             if (i == 0 || isOutlined || command.Clip != commands[i - 1].Clip)
                 surface.Clip(command.Clip);
-            if (i == 0 || command.Look != commands[i - 1].Look)
-                textured.Set("look", command.Look);
+            if (i == 0 || isOutlined || command.Look != commands[i - 1].Look)
+                Use(command.Look);
 
             Bind(command.Texture);
             triangles.Draw(command.FirstIndex, command.IndexCount);
@@ -47,7 +48,8 @@ sealed class FlatPainter(GpuCache<Texture, Surface> targets) : IDisposable
 
     public void Dispose()
     {
-        textured.Dispose();
+        plain.Dispose();
+        withLook.Dispose();
         silhouette.Dispose();
         ring.Dispose();
         triangles.Dispose();
@@ -66,6 +68,18 @@ sealed class FlatPainter(GpuCache<Texture, Surface> targets) : IDisposable
         }
 
         return Rect.Between(min, max);
+    }
+
+    void Use(in Look look)
+    {
+        if (look is { Grey: 0, Ghost: 0, Additive: false })
+        {
+            plain.Use();
+            return;
+        }
+
+        withLook.Use();
+        withLook.Set("look", look);
     }
 
     void Bind(Texture? texture)
@@ -94,7 +108,6 @@ sealed class FlatPainter(GpuCache<Texture, Surface> targets) : IDisposable
 
         Bind(command.Texture);
         silhouette.Use();
-        silhouette.Set("toPicture", view * Surface.TopFirst);
         Gl.BlendEquation(Gl.Max);
         triangles.Draw(command.FirstIndex, command.IndexCount);
         Gl.BlendEquation(Gl.Add);
