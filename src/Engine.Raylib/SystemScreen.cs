@@ -11,9 +11,10 @@ static class SystemScreen
     public static nint X11Display => glXGetCurrentDisplay();
 
     /// <summary>The drawing library crashes where it finds no screen, so this is asked first.</summary>
-    /// <remarks>The connection stays open: a bare X server starts over when its last client leaves, and would turn the window away.</remarks>
+    /// <remarks>The connection stays open, or a bare X server would start over and turn the window away.</remarks>
     public static bool Exists() =>
-        !OperatingSystem.IsLinux() || (NativeLibrary.TryLoad(X11, out _) && NativeLibrary.TryLoad("libGL.so.1", out _) && XOpenDisplay(0) != 0);
+        !OperatingSystem.IsLinux()
+        || (NativeLibrary.TryLoad(X11, out _) && NativeLibrary.TryLoad("libGL.so.1", out _) && XOpenDisplay(0) != 0);
 
     /// <summary>Starts the wait for the screen saver over.</summary>
     public static void KeepAwake()
