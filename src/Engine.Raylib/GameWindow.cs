@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Nookery.Engine.Windowing;
 
-/// <summary>The native window in which a host is played: it feeds the host the mouse and the keys, steps it and shows its picture.</summary>
+/// <summary>The native window in which a host is played: it feeds it the mouse and the keys, steps it and shows its picture.</summary>
 public sealed class GameWindow : IDisposable
 {
     const int MinimisedFrameCap = 10;
@@ -76,9 +76,10 @@ public sealed class GameWindow : IDisposable
     {
         // Windows and X11 count in real pixels anyway; there the library's own scaling would only blur.
         var dense = OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0;
+        var kind = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
 
         LibraryLog.Start();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow | dense);
+        Raylib.SetConfigFlags(kind | dense | ConfigFlags.HiddenWindow);
         Raylib.InitWindow(size?.Width ?? Screen.Width / 2, size?.Height ?? Screen.MinHeight / 2, title);
         if (!Raylib.IsWindowReady())
             throw new NotSupportedException("The window could not be opened; OpenGL 3.3 is needed.");

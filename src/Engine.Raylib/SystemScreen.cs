@@ -11,17 +11,10 @@ static class SystemScreen
     public static nint X11Display => glXGetCurrentDisplay();
 
     /// <summary>The drawing library crashes where it finds no screen, so this is asked first.</summary>
-    public static bool Exists()
-    {
-        if (!OperatingSystem.IsLinux())
-            return true;
-
-        if (!NativeLibrary.TryLoad(X11, out _) || !NativeLibrary.TryLoad("libGL.so.1", out _) || XOpenDisplay(0) is not (var display and not 0))
-            return false;
-
-        _ = XCloseDisplay(display);
-        return true;
-    }
+    /// <remarks>The connection stays open, or a bare X server would start over and turn the window away.</remarks>
+    public static bool Exists() =>
+        !OperatingSystem.IsLinux()
+        || (NativeLibrary.TryLoad(X11, out _) && NativeLibrary.TryLoad("libGL.so.1", out _) && XOpenDisplay(0) != 0);
 
     /// <summary>Starts the wait for the screen saver over.</summary>
     public static void KeepAwake()
@@ -39,9 +32,6 @@ static class SystemScreen
 
     [DllImport(X11)]
     static extern nint XOpenDisplay(nint name);
-
-    [DllImport(X11)]
-    static extern int XCloseDisplay(nint display);
 
     [DllImport(X11)]
     static extern int XResetScreenSaver(nint display);

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Nookery.Benchmarks;
 
-/// <summary>A steady frame of a full room, updated and painted, beside a bare loop that draws the same quads with the drawing library.</summary>
+/// <summary>A steady frame of a full room, updated and painted, beside a bare loop that draws the same quads.</summary>
 [MemoryDiagnoser]
 public unsafe class FrameBenchmarks
 {
@@ -81,8 +81,15 @@ public unsafe class FrameBenchmarks
     {
         fixed (uint* pixels = texture.Pixels)
         {
-            var format = PixelFormat.UncompressedR8G8B8A8;
-            var copy = Raylib.LoadTextureFromImage(new() { Data = pixels, Width = texture.Width, Height = texture.Height, Mipmaps = 1, Format = format });
+            var copy = Raylib.LoadTextureFromImage(new()
+            {
+                Data = pixels,
+                Width = texture.Width,
+                Height = texture.Height,
+                Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8,
+            });
+
             Raylib.GenTextureMipmaps(ref copy);
             Raylib.SetTextureFilter(copy, TextureFilter.Trilinear);
             return copy;
@@ -100,8 +107,8 @@ public unsafe class FrameBenchmarks
     // The corners run anticlockwise from the lower left; the library places a quad by its upper left.
     void AddQuad(Texture2D texture, ReadOnlySpan<Vertex> corners, Matrix4x4 viewProjection)
     {
-        Vector2 OnPicture(Vertex corner) =>
-            (Vector3.Transform(corner.Position, viewProjection).XY() * new Vector2(1, -1) + Vector2.One) / 2 * new Vector2(PictureWidth, PictureHeight);
+        var middle = new Vector2(PictureWidth, PictureHeight) / 2;
+        Vector2 OnPicture(Vertex corner) => middle + Vector3.Transform(corner.Position, viewProjection * Surface.TopFirst).XY() * middle;
 
         var texels = new Vector2(texture.Width, texture.Height);
         var origin = OnPicture(corners[3]);

@@ -25,7 +25,9 @@ public class ControlsTests
         stage.Do("mousemove 435 240");
         stage.Do("mouseup 1");
 
-        Assert.Equal([(TouchPhase.Began, new(40, 40)), (TouchPhase.Moved, new(540, 960)), (TouchPhase.Ended, new(540, 960))], heard.Touches);
+        Assert.Equal(
+            [(TouchPhase.Began, new(40, 40)), (TouchPhase.Moved, new(540, 960)), (TouchPhase.Ended, new(540, 960))],
+            heard.Touches);
     }
 
     [Fact]
@@ -42,7 +44,9 @@ public class ControlsTests
         stage.Do($"windowfocus {stage.WindowId} mouseup 1");
         stage.Do("click 1");
 
-        Assert.Equal([TouchPhase.Began, TouchPhase.Cancelled, TouchPhase.Began, TouchPhase.Ended], heard.Touches.Select(touch => touch.Phase));
+        Assert.Equal(
+            [TouchPhase.Began, TouchPhase.Cancelled, TouchPhase.Began, TouchPhase.Ended],
+            heard.Touches.Select(touch => touch.Phase));
     }
 
     [Fact]

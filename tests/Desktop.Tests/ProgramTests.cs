@@ -5,7 +5,8 @@ public class ProgramTests
     [Fact]
     public void TheGameShowsItsFirstSceneAndEndsInOrderWhenAsked()
     {
-        Assert.SkipUnless(new Bundles(Path.Combine(RunningGame.Folder, "content")).Has("scenes/Start.template"), "No first scene is built.");
+        using var content = new Bundles(Path.Combine(RunningGame.Folder, "content"));
+        Assert.SkipUnless(content.Has("scenes/Start.template"), "No first scene is built.");
         using var game = new RunningGame();
 
         game.WaitUntil("it shows a picture", () => game.Look().ColourCount > 200);

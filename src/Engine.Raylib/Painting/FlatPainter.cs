@@ -6,11 +6,9 @@ namespace Nookery.Engine.Windowing;
 /// <summary>Paints the flat triangles of a list: sprites, figures, letters, and the outlines round them.</summary>
 sealed class FlatPainter(GpuCache<Texture, Surface> targets) : IDisposable
 {
-    /// <summary>An outline is this many copies of the shape, pushed outwards; that needs no spare room in an atlas or a mesh.</summary>
-    public const int OutlineCopies = 26;
-
-    readonly GpuProgram textured = new("flat.vert", "flat.frag");
-    readonly GpuProgram silhouette = new("flat.vert", "silhouette.frag", "SILHOUETTE");
+    readonly GpuProgram plain = new("flat.vert", "flat.frag");
+    readonly GpuProgram withLook = new("flat.vert", "look.frag");
+    readonly GpuProgram silhouette = new("flat.vert", "silhouette.frag");
     readonly GpuProgram ring = new("whole.vert", "ring.frag");
     readonly GpuTriangles triangles = new(Unsafe.SizeOf<Vertex>(), (3, Gl.Float, 0), (2, Gl.Float, 12), (4, Gl.UnsignedByte, 20));
     readonly GpuCache<Texture, GpuTexture> textures = new(texture => new(texture));
@@ -25,23 +23,23 @@ sealed class FlatPainter(GpuCache<Texture, Surface> targets) : IDisposable
 
     public void Paint(DrawList list, ReadOnlySpan<DrawCommand> commands, in Matrix4x4 viewProjection, Surface surface)
     {
-        textured.Use();
-        textured.Set("toPicture", viewProjection * Surface.TopFirst);
+        foreach (var program in (ReadOnlySpan<GpuProgram>)[plain, withLook, silhouette])
+        {
+            program.Use();
+            program.Set("toPicture", viewProjection * Surface.TopFirst);
+        }
 
         for (var i = 0; i < commands.Length; i++)
         {
             ref readonly var command = ref commands[i];
             var isOutlined = command.Look.OutlineWidth > 0;
             if (isOutlined)
-            {
                 PaintOutline(list, command, viewProjection, surface);
-                textured.Use();
-            }
 
             if (i == 0 || isOutlined || command.Clip != commands[i - 1].Clip)
                 surface.Clip(command.Clip);
-            if (i == 0 || command.Look != commands[i - 1].Look)
-                textured.Set("look", command.Look);
+            if (i == 0 || isOutlined || command.Look != commands[i - 1].Look)
+                Use(command.Look);
 
             Bind(command.Texture);
             triangles.Draw(command.FirstIndex, command.IndexCount);
@@ -50,7 +48,8 @@ sealed class FlatPainter(GpuCache<Texture, Surface> targets) : IDisposable
 
     public void Dispose()
     {
-        textured.Dispose();
+        plain.Dispose();
+        withLook.Dispose();
         silhouette.Dispose();
         ring.Dispose();
         triangles.Dispose();
@@ -71,6 +70,18 @@ sealed class FlatPainter(GpuCache<Texture, Surface> targets) : IDisposable
         return Rect.Between(min, max);
     }
 
+    void Use(in Look look)
+    {
+        if (look is { Grey: 0, Ghost: 0, Additive: false })
+        {
+            plain.Use();
+            return;
+        }
+
+        withLook.Use();
+        withLook.Set("look", look);
+    }
+
     void Bind(Texture? texture)
     {
         if (texture is null)
@@ -81,30 +92,30 @@ sealed class FlatPainter(GpuCache<Texture, Surface> targets) : IDisposable
             textures.Get(texture).Bind(texture);
     }
 
-    // By way of a mask, so that the outline of something see-through is still only a ring, and evenly opaque.
+    // By way of a mask: that needs no spare room in an atlas, and the outline of something see-through is still only a ring.
     unsafe void PaintOutline(DrawList list, in DrawCommand command, in Matrix4x4 view, Surface surface)
     {
         var perUnit = new Vector2(new Vector3(view.M11, view.M21, view.M31).Length(), new Vector3(view.M12, view.M22, view.M32).Length());
-        var reach = perUnit * command.Look.OutlineWidth;
+        var reach = perUnit * command.Look.OutlineWidth / 2;
         var area = AreaOf(list, command, view);
-        area = Rect.Around(area.Center, area.Size + reach * 1.5f).Intersect(command.Clip ?? new(0, 0, 1, 1));
+        var margin = MathF.Max(reach.X, reach.Y) + 2f / surface.Width;
 
         var shape = Surface.Fit(ref mask, surface.Width, surface.Height);
         shape.Begin();
-        shape.Clip(area);
+        shape.Clip(area.Grown(2 * margin));
         Gl.ClearColor(0, 0, 0, 0);
         Gl.Clear(Gl.ColorBit);
 
         Bind(command.Texture);
         silhouette.Use();
-        silhouette.Set("toPicture", view * Surface.TopFirst);
-        silhouette.Set("reach", reach);
         Gl.BlendEquation(Gl.Max);
-        triangles.DrawCopies(command.FirstIndex, command.IndexCount, OutlineCopies);
+        triangles.Draw(command.FirstIndex, command.IndexCount);
         Gl.BlendEquation(Gl.Add);
 
         surface.Resume();
+        surface.Clip(area.Grown(margin).Intersect(command.Clip ?? new(0, 0, 1, 1)));
         ring.Use();
+        ring.Set("reach", reach);
         ring.Set("colour", command.Look.OutlineColor);
         Rlgl.EnableTexture(shape.TextureId);
         Rlgl.DrawVertexArray(0, 3);

@@ -19,16 +19,13 @@ static unsafe class Gl
     public const int Float = 0x1406;
     public const int DepthComponent = 0x1902;
     public const int Rgba = 0x1908;
-    public const int RendererName = 0x1F01;
     public const int Nearest = 0x2600;
     public const int Linear = 0x2601;
-    public const int LinearMipmapNearest = 0x2701;
     public const int LinearMipmapLinear = 0x2703;
     public const int MagnifyFilter = 0x2800;
     public const int MinifyFilter = 0x2801;
     public const int WrapAcross = 0x2802;
     public const int WrapDown = 0x2803;
-    public const int Repeat = 0x2901;
     public const int ColorBit = 0x4000;
     public const int Add = 0x8006;
     public const int Max = 0x8008;
@@ -63,7 +60,6 @@ static unsafe class Gl
     public static readonly delegate* unmanaged<int, void> DepthFunc;
     public static readonly delegate* unmanaged<int, void> DrawBuffer;
     public static readonly delegate* unmanaged<int, int, int, nint, void> DrawElements;
-    public static readonly delegate* unmanaged<int, int, int, nint, int, void> DrawElementsInstanced;
     public static readonly delegate* unmanaged<void> Finish;
     public static readonly delegate* unmanaged<int, int, int, uint, void> FramebufferRenderbuffer;
     public static readonly delegate* unmanaged<int, int, int, uint, int, void> FramebufferTexture2D;
@@ -71,7 +67,6 @@ static unsafe class Gl
     public static readonly delegate* unmanaged<int, void> GenerateMipmap;
     public static readonly delegate* unmanaged<int, uint*, void> GenRenderbuffers;
     public static readonly delegate* unmanaged<int, uint*, void> GenTextures;
-    public static readonly delegate* unmanaged<int, sbyte*> GetString;
     public static readonly delegate* unmanaged<int, void> ReadBuffer;
     public static readonly delegate* unmanaged<int, int, int, int, int, int, void*, void> ReadPixels;
     public static readonly delegate* unmanaged<int, int, int, int, int, void> RenderbufferStorageMultisample;
@@ -100,7 +95,6 @@ static unsafe class Gl
         DepthFunc = (delegate* unmanaged<int, void>)Find(nameof(DepthFunc));
         DrawBuffer = (delegate* unmanaged<int, void>)Find(nameof(DrawBuffer));
         DrawElements = (delegate* unmanaged<int, int, int, nint, void>)Find(nameof(DrawElements));
-        DrawElementsInstanced = (delegate* unmanaged<int, int, int, nint, int, void>)Find(nameof(DrawElementsInstanced));
         Finish = (delegate* unmanaged<void>)Find(nameof(Finish));
         FramebufferRenderbuffer = (delegate* unmanaged<int, int, int, uint, void>)Find(nameof(FramebufferRenderbuffer));
         FramebufferTexture2D = (delegate* unmanaged<int, int, int, uint, int, void>)Find(nameof(FramebufferTexture2D));
@@ -108,7 +102,6 @@ static unsafe class Gl
         GenerateMipmap = (delegate* unmanaged<int, void>)Find(nameof(GenerateMipmap));
         GenRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find(nameof(GenRenderbuffers));
         GenTextures = (delegate* unmanaged<int, uint*, void>)Find(nameof(GenTextures));
-        GetString = (delegate* unmanaged<int, sbyte*>)Find(nameof(GetString));
         ReadBuffer = (delegate* unmanaged<int, void>)Find(nameof(ReadBuffer));
         ReadPixels = (delegate* unmanaged<int, int, int, int, int, int, void*, void>)Find(nameof(ReadPixels));
         RenderbufferStorageMultisample = (delegate* unmanaged<int, int, int, int, int, void>)Find(nameof(RenderbufferStorageMultisample));
@@ -117,10 +110,6 @@ static unsafe class Gl
         TexParameteri = (delegate* unmanaged<int, int, int, void>)Find(nameof(TexParameteri));
         UniformMatrix4fv = (delegate* unmanaged<int, int, byte, float*, void>)Find(nameof(UniformMatrix4fv));
     }
-
-    /// <summary>True where the processor does the work of a graphics card.</summary>
-    public static bool IsSoftware => new string(GetString(RendererName)) is var name
-        && (name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("Software"));
 
     /// <summary>Makes a texture that is smoothly filtered and does not repeat, and leaves it bound.</summary>
     public static uint NewTexture()

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Nookery.Engine.Windowing;
 
-/// <summary>The graphics card's copies of assets: made at the first use, freed when the game has dropped the asset or left it long unused.</summary>
+/// <summary>The graphics card's copies of assets: made at the first use, freed when the asset is dropped or long unused.</summary>
 /// <param name="keepsUnused">True where the copy holds something that could not be made again.</param>
 sealed class GpuCache<TAsset, TCopy>(Func<TAsset, TCopy> make, bool keepsUnused = false) : IDisposable
     where TAsset : Asset

@@ -52,7 +52,8 @@ sealed unsafe class GpuPainter : IDisposable
         return index;
     }
 
-    static ReadOnlySpan<DrawCommand> CommandsOf(DrawList list, in DrawPass pass) => list.Commands.Slice(pass.FirstCommand, pass.CommandCount);
+    static ReadOnlySpan<DrawCommand> CommandsOf(DrawList list, in DrawPass pass) =>
+        list.Commands.Slice(pass.FirstCommand, pass.CommandCount);
 
     static bool HasMeshes(ReadOnlySpan<DrawCommand> commands)
     {

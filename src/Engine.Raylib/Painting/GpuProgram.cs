@@ -8,10 +8,9 @@ sealed unsafe class GpuProgram : IDisposable
     readonly Shader shader;
     readonly Dictionary<string, int> locations = new(ReferenceEqualityComparer.Instance);
 
-    /// <param name="variant">A name that is defined in both sources.</param>
-    public GpuProgram(string vertexFile, string fragmentFile, string variant = "ORDINARY")
+    public GpuProgram(string vertexFile, string fragmentFile)
     {
-        shader = Raylib.LoadShaderFromMemory(Source(vertexFile, variant), Source(fragmentFile, variant));
+        shader = Raylib.LoadShaderFromMemory(Source(vertexFile), Source(fragmentFile));
         if (shader.Id == 0 || shader.Id == Rlgl.GetShaderIdDefault())
             throw new NotSupportedException($"The graphics driver refused the shaders {vertexFile} and {fragmentFile}.");
     }
@@ -48,8 +47,8 @@ sealed unsafe class GpuProgram : IDisposable
         return location;
     }
 
-    static string Source(string file, string variant) =>
-        $"#version 330\n#define {variant}\n{ShaderConstants.Text}\n{Read(file).Replace("#include look.glsl", Read("look.glsl"))}";
+    static string Source(string file) =>
+        $"#version 330\n{ShaderConstants.Text}\n{Read(file).Replace("#include look.glsl", Read("look.glsl"))}";
 
     static string Read(string file)
     {

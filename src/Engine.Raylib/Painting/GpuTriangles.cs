@@ -43,12 +43,6 @@ sealed unsafe class GpuTriangles : IDisposable
         Gl.DrawElements(Gl.Triangles, indexCount, Gl.UnsignedInt, firstIndex * sizeof(int));
     }
 
-    public void DrawCopies(int firstIndex, int indexCount, int copies)
-    {
-        Rlgl.EnableVertexArray(array);
-        Gl.DrawElementsInstanced(Gl.Triangles, indexCount, Gl.UnsignedInt, firstIndex * sizeof(int), copies);
-    }
-
     public void Dispose()
     {
         Rlgl.UnloadVertexArray(array);

@@ -17,8 +17,7 @@ static class ShaderConstants
         Define("GHOST_OF_WHITE", Look.GhostOfWhite),
         Define("GHOST_OPACITY", Look.GhostOpacity),
         Define("SILHOUETTE_FROM", Look.SilhouetteFrom),
-        Define("SILHOUETTE_TO", Look.SilhouetteTo),
-        Define("OUTLINE_COPIES", FlatPainter.OutlineCopies));
+        Define("SILHOUETTE_TO", Look.SilhouetteTo));
 
     static string Define(string name, int value) => FormattableString.Invariant($"#define {name} {value}\n");
 

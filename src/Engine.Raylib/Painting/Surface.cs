@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Nookery.Engine.Windowing;
 
-/// <summary>A picture on the graphics card that can be painted on and read as a texture. Like every texture it lies top row first.</summary>
+/// <summary>A picture on the graphics card that can be painted on and read as a texture. It lies top row first.</summary>
 sealed unsafe class Surface : IDisposable
 {
     const int Samples = 4;

@@ -13,10 +13,6 @@ public sealed record Photo(int Width, int Height, Func<int, int, Vector3> At)
         return new Vector3(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255) / 255;
     });
 
-    /// <summary>The share of the pixels that plainly differ from the other picture's.</summary>
-    public float ShareUnlike(Photo other) =>
-        Points.Count(p => Vector3.Distance(At(p.X, p.Y), other.At(p.X, p.Y)) > 0.06f) / (float)(Width * Height);
-
     public void Expect(int x, int y, Color colour)
     {
         var seen = At(x, y);

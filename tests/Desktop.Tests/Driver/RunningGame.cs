@@ -44,7 +44,8 @@ public sealed class RunningGame : IDisposable
     }
 
     /// <summary>Where the build has put the game, in the same configuration as these tests.</summary>
-    public static string Folder => Path.Combine(AppContext.BaseDirectory, "..", "..", "Desktop", new DirectoryInfo(AppContext.BaseDirectory).Name);
+    public static string Folder =>
+        Path.Combine(AppContext.BaseDirectory, "..", "..", "Desktop", new DirectoryInfo(AppContext.BaseDirectory).Name);
 
     public string DataFolder => data.FullName;
 

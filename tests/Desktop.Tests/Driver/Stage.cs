@@ -2,7 +2,7 @@ using Nookery.Engine.Windowing;
 
 namespace Nookery.Desktop.Tests;
 
-/// <summary>A real window on a virtual screen, inside the test's own process, so that its scene can be set and its frames stepped by hand.</summary>
+/// <summary>A real window inside the test's own process, so that its scene can be set and its frames stepped by hand.</summary>
 public sealed class Stage : IDisposable
 {
     public static readonly Color Backdrop = Color.Parse("#F0C8A0");

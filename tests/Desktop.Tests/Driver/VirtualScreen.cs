@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Nookery.Desktop.Tests;
 
-/// <summary>A private X screen with a real mouse and keyboard, whose pixels can be looked at. Skips the test where there can be none.</summary>
+/// <summary>A private X screen with a real mouse and keyboard, whose pixels can be looked at. Without one the test skips.</summary>
 public sealed class VirtualScreen : IDisposable
 {
     readonly DirectoryInfo folder;

@@ -13,7 +13,7 @@ void main()
 {
     float edge = place.x < 0.5 ? 0.003 : 0.997;
     float away = abs(place.x * 2.0 - 1.0);
-    float spread = mix(0.012, 0.2, away);
+    float spread = mix(0.014, 0.09, away);
 
     vec4 sum = vec4(0.0);
     for (int i = -TAPS; i <= TAPS; i++)

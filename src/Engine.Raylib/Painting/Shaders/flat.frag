@@ -1,4 +1,4 @@
-#include look.glsl
+// Most of a picture has no look, and a processor that stands in for a graphics card feels every sum that is spared.
 uniform sampler2D picture;
 
 in vec2 uv;
@@ -7,5 +7,5 @@ out vec4 result;
 
 void main()
 {
-    result = withLook(texture(picture, uv) * colour);
+    result = texture(picture, uv) * colour;
 }
