@@ -56,10 +56,15 @@ sealed class AtlasPage
             }
         }
 
+        return ToPng(bitmap.PeekPixels());
+    }
+
+    public static byte[] ToPng(SKPixmap pixels)
+    {
         // Squeezing harder would take most of a build's time for a fifth of the size.
-        using var pixmap = bitmap.PeekPixels();
-        using var png = pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3))!;
-        return png.ToArray();
+        using (pixels)
+        using (var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3))!)
+            return png.ToArray();
     }
 
     static AtlasPage Fill(List<Cutout> waiting)

@@ -88,15 +88,48 @@ public sealed class Drawing
                     runs.Add((owner, [element]));
             }
         }
+    }
 
-        XElement Only(List<XElement> shapes)
+    /// <summary>
+    /// Paints all that lies in no named group, in layers: first the whole viewBox with what comes before any shown group,
+    /// then each further run of shapes, with the top group that it follows.
+    /// </summary>
+    public List<(DrawingGroup? After, Cutout Picture)> CutScenery()
+    {
+        var named = TopGroups.ToDictionary(group => group.Plain);
+        List<(DrawingGroup? After, List<XElement> Shapes)> runs = [(null, [])];
+        Gather(plain);
+
+        return
+        [
+            .. from run in runs
+               let picture = Paint(Only(run.Shapes), Whole, run.After is null ? viewBox : null, Whole.Density)
+               where picture is not null
+               select (run.After, picture),
+        ];
+
+        void Gather(XElement parent)
         {
-            var kept = shapes.SelectMany(shape => shape.AncestorsAndSelf()).ToHashSet();
-            XElement Branch(XElement element) =>
-                new(element.Name, element.Attributes(), element.Elements().Where(kept.Contains).Select(Branch));
-
-            return Branch(plain);
+            foreach (var element in parent.Elements().Where(child => !IsHidden(child)))
+            {
+                if (named.TryGetValue(element, out var group))
+                    runs.Add((group, []));
+                else if (element.HasElements)
+                    Gather(element);
+                else
+                    runs[^1].Shapes.Add(element);
+            }
         }
+    }
+
+    /// <summary>Takes the shadows that a group begins with out of the drawing and paints them alone. Null when it has none.</summary>
+    public Cutout? TakeShadow(DrawingGroup group)
+    {
+        var shapes = group.Plain.Descendants().Where(element => !element.HasElements);
+        var shadows = shapes.TakeWhile(shape => shape.Annotation<ShadowMark>() is not null).ToList();
+        var picture = shadows.Count > 0 ? Paint(Only(shadows), Whole, null, density: 1) : null;
+        shadows.Remove();
+        return picture;
     }
 
     /// <summary>The same drawing with other values for its named colours, wherever they are declared; null keeps a colour.</summary>
@@ -125,6 +158,15 @@ public sealed class Drawing
             new(element.Name, element.Attributes(), element.Elements().Except(leftOut).Where(child => !IsHidden(child)).Select(Branch));
 
         return Branch(start);
+    }
+
+    XElement Only(List<XElement> shapes)
+    {
+        var kept = shapes.SelectMany(shape => shape.AncestorsAndSelf()).ToHashSet();
+        XElement Branch(XElement element) =>
+            new(element.Name, element.Attributes(), element.Elements().Where(kept.Contains).Select(Branch));
+
+        return Branch(plain);
     }
 
     Cutout? Paint(XElement tree, DrawingGroup group, SKRect? fixedBox, float density)
@@ -160,4 +202,6 @@ public sealed class Drawing
     }
 
     internal sealed class HiddenMark;
+
+    internal sealed class ShadowMark;
 }

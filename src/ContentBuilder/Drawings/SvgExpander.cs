@@ -48,7 +48,10 @@ sealed class SvgExpander(ImportJob job, Func<string, SKColor?>? recolour = null)
 
         place = place with { Palette = WithColours(source, place, place.Palette) };
         if (name == "shadow")
+        {
             StartShadow(source, plain, place);
+            plain.AddAnnotation(new Drawing.ShadowMark());
+        }
 
         foreach (var attribute in source.Attributes().Where(attribute => !IsTakenElsewhere(attribute, piece)))
             CopyAttribute(attribute, plain, place);

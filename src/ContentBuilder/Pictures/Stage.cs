@@ -4,7 +4,7 @@ namespace Nookery.ContentBuilder;
 public abstract class Stage
 {
     /// <summary>Solid things are seen from this far above, in degrees, as in a solid room.</summary>
-    const float SolidTilt = 30;
+    internal const float SolidTilt = 30;
 
     /// <summary>Of the stages that take a key, the highest gets it.</summary>
     public virtual int Priority => 0;

@@ -130,6 +130,13 @@ public sealed class DrawList
             commands.Add(new() { Mesh = mesh, ToWorld = toWorld, Tint = Faded(tint), Look = Greyed(look), Clip = Clip });
     }
 
+    /// <summary>Makes a pass of all that was added since the last one. A tool calls this for a picture without a scene.</summary>
+    public void EndPass(in Matrix4x4 viewProjection, Color? background = null, Texture? target = null)
+    {
+        passes.Add(new(viewProjection, background, target, passStart, commands.Count - passStart));
+        passStart = commands.Count;
+    }
+
     internal void Clear()
     {
         passes.Clear();
@@ -140,7 +147,7 @@ public sealed class DrawList
 
     internal void BeginPass(Camera camera) => (Camera, passStart, Opacity, Clip) = (camera, commands.Count, 1, null);
 
-    internal void EndPass() => passes.Add(new(Camera.ViewProjection, Camera.background, Camera.Target, passStart, commands.Count - passStart));
+    internal void EndPass() => EndPass(Camera.ViewProjection, Camera.background, Camera.Target);
 
     static uint Multiply(uint a, uint b)
     {

@@ -1,0 +1,253 @@
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Nookery.ContentBuilder;
+
+/// <summary>Builds a room from its drawing: each named group is cut out and stands where it was drawn, in the order of painting.</summary>
+sealed class FlatRoomBuilder : RoomBuilder
+{
+    // Shares of the screen's height that the HUD above and the tray below keep for themselves.
+    const float HudShare = 240f / Screen.MinHeight;
+    const float TrayShare = 480f / Screen.MinHeight;
+
+    // A room opens on this share of its wide view, and the player can zoom in as far.
+    const float CloseShare = 0.62f;
+
+    readonly Drawing drawing;
+    readonly SpriteAtlas atlas;
+    readonly FigureBuilder figures;
+    readonly Dictionary<DrawingGroup, int> orders = [];
+
+    // Scenery painted over an item, which must go to the back with it when a later phase begins.
+    readonly Dictionary<string, List<string>> followers = [];
+
+    public FlatRoomBuilder(ImportJob job, RoomPlan plan) : base(job, plan)
+    {
+        drawing = Drawing.Load(job, job.Key + ".svg");
+        atlas = new(job, job.Key);
+        figures = new(job, atlas, drawing);
+
+        // What is painted before the first item stays behind the items of every phase.
+        var order = BackmostOrder;
+        foreach (var group in drawing.TopGroups)
+        {
+            var asked = plan.Find(group.Name) is { } item ? item.Source.Whole("order", Math.Max(order, 0) + 1, min: Math.Max(order + 1, 1)) : order + 1;
+            orders[group] = order = asked;
+        }
+    }
+
+    public override XElement Build()
+    {
+        var root = base.Build();
+        atlas.Write();
+        return root;
+    }
+
+    protected override (Bounds Close, Bounds Wide) ViewsOf(SourceElement phase)
+    {
+        var wide = WideView(phase);
+        var close = Area(phase, "close", Rect.Around(wide.At(new(0.5f, 0.47f)), wide.Size * CloseShare));
+        return (ToUnits(close), ToUnits(wide));
+    }
+
+    protected override void DrawPreview(SKCanvas canvas, bool isFurnished)
+    {
+        var items = drawing.TopGroups.Where(group => !isFurnished && Plan.Find(group.Name) is not null);
+        var width = MathF.Min(drawing.Box.Width, Screen.Width);
+        var usual = Rect.Around(drawing.Box.At(new(0.5f)), new(width, width * PreviewSize.Height / PreviewSize.Width));
+        drawing.CutBackground(items).DrawInto(canvas, Area(Plan.Source, "preview", usual));
+    }
+
+    protected override void AddScenery(XElement root)
+    {
+        foreach (var (after, picture) in drawing.CutScenery())
+        {
+            if (after is null)
+                Scenery.Add(Backdrop.Write(Job, picture, BackmostOrder));
+            else
+                AddPart(Still($"over-{after.Name}", picture, orders[after], depth: -0.01f), after);
+        }
+
+        var described = Plan.Source.Children("part");
+        foreach (var stranger in described.Where(part => Plan.Find(part.Text("name")) is not null || TopGroup(part, "name") is null))
+            stranger.Refuse("a part is a named group of the drawing that is no item");
+
+        var looks = Plan.Items.SelectMany(item => item.Source.Children("look")).Select(look => look.Text("group")).ToHashSet();
+        foreach (var group in drawing.TopGroups.Where(group => Plan.Find(group.Name) is null && !looks.Contains(group.Name)))
+        {
+            var source = described.FirstOrDefault(part => part.Text("name") == group.Name);
+            if (Part(group, source) is { } part)
+                AddPart(part, group);
+        }
+    }
+
+    // A mouse hides nothing, so a dragged item stays where it was gripped instead of floating above the pointer.
+    protected override XElement Controller(RoomPhase phase) => Xml.Make("HomeDecorController", ("coefficientDistance", 0));
+
+    protected override (XElement, XElement, XElement)? Furnish(RoomItem item)
+    {
+        if (TopGroup(item.Source, "name") is not { } group)
+            return null;
+
+        var shadow = drawing.TakeShadow(group);
+        if (Cut(group) is not { } picture)
+            return null;
+
+        CheckIsInView(item, picture);
+        var order = orders[group];
+        var foot = picture.Box.At(new(0.5f, 1));
+        picture.Pivot = picture.Centre;
+
+        var outline = picture.TraceOutline();
+        var component = Xml.Make("Item", ("layerID", item.Id), ("spriteRenderer", item.Path), ("poly", item.Path), ("anima", $"items/{item.Name}"))
+            .With(new XElement("actions"));
+        var obj = Xml.Object($"{item.Id}", ("position", Offset(foot, picture.Centre))).With(
+            Renderer(item.Name, picture, order),
+            Xml.Make(nameof(FlatPolygon),
+                ("points", outline.SelectMany(loop => loop).Select(point => Offset(picture.Centre, point))),
+                ("loopStarts", Enumerable.Range(1, Math.Max(outline.Length - 1, 0)).Select(loops => outline[..loops].Sum(loop => loop.Length)))),
+            component);
+        var behind = followers.GetValueOrDefault(item.Name, []);
+
+        if (shadow is not null)
+        {
+            Scenery.Add(Still($"{item.Name}-shadow", shadow, order, depth: 0.01f));
+            behind.Add($"scenery/{item.Name}-shadow");
+            component.Element("actions")!.Add(Xml.Make("step", ("type", "SetActiveObject"), ("objectDone", behind[^1])));
+        }
+
+        if (FigureBuilder.Describes(item.Source))
+        {
+            obj.Add(Figure("figure", group, item.Source, picture.Centre, order).Set(("active", false)));
+            component.Set(("skeletonAnimation", $"{item.Path}/figure"));
+            behind.Add($"{item.Path}/figure");
+        }
+
+        component.Set(("sRs", behind));
+        AddLooks(item, obj, component, picture, order);
+        var holder = Xml.Make("use", ("template", "rooms/landing"), ("name", item.Name), ("position", drawing.ToUnits(foot))).With(obj);
+        return (holder, component, Slot(item, picture, order));
+    }
+
+    protected override XElement PlayStep(SourceElement play, RoomItem item) => Xml.Make("step",
+        ("type", "RunAnim"),
+        ("anim", play.Text("figure", $"{item.Path}/figure")),
+        ("animToRun", play.Text("clip")),
+        ("isLoop", play.Flag("loop")),
+        ("isRunIdle", play.Has("then")),
+        ("isIdleLoop", play.Has("then")),
+        ("isRunExact", play.Has("then")),
+        ("animIdleToRun", play.OptionalText("then")));
+
+    protected override XElement? OwnStep(SourceElement step) => step.Name == "switch" && TopGroup(step, "to") is { } group
+        ? Xml.Make("step", ("type", "SwitchSprite"), ("changeSprite", $"scenery/{group.Name}"))
+        : null;
+
+    protected override void Place(XElement effect, SourceElement source)
+    {
+        effect.Set(("position", drawing.ToUnits(source.Vector2("at")).WithZ(-0.1f)));
+        var over = source.Has("over") ? TopGroup(source, "over") : drawing.TopGroups.LastOrDefault();
+        effect.Add(Xml.Make(nameof(BranchSorting), ("sortingOrder", over is null ? 0 : orders[over])));
+    }
+
+    static Vector2 Offset(Vector2 from, Vector2 to) => new Vector2(to.X - from.X, from.Y - to.Y) / Maths.PixelsPerUnit;
+
+    static Rect Area(SourceElement source, string name, Rect usual) =>
+        source.Has(name) && Drawing.ReadBox(source, name) is var box ? new(box.Left, box.Top, box.Width, box.Height) : usual;
+
+    Rect WideView(SourceElement phase) => Area(phase, "view", drawing.Box);
+
+    Bounds ToUnits(Rect area) => Bounds.Of(Rect.Between(drawing.ToUnits(area.Min), drawing.ToUnits(area.Max)));
+
+    DrawingGroup? TopGroup(SourceElement source, string attribute)
+    {
+        var name = source.Text(attribute);
+        var group = drawing.TopGroups.FirstOrDefault(group => group.Name == name);
+        if (group is null)
+            source.Refuse($"the drawing has no group \"{name}\" outside all other named groups");
+        return group;
+    }
+
+    Cutout? Cut(DrawingGroup group)
+    {
+        var picture = drawing.Cut(group);
+        if (picture is null)
+            group.Report($"\"{group.Name}\" shows nothing");
+        return picture;
+    }
+
+    void CheckIsInView(RoomItem item, Cutout picture)
+    {
+        var view = WideView(item.Phase.Source);
+        var screenHeight = MathF.Max(view.Height, view.Width * Screen.MinHeight / Screen.Width);
+        var top = view.Center.Y - screenHeight * (0.5f - HudShare);
+        var bottom = view.Center.Y + screenHeight * (0.5f - TrayShare);
+        if (picture.Box.Y < top || picture.Box.Max.Y > bottom || picture.Centre.X < view.X || picture.Centre.X > view.Max.X)
+            item.Source.Report($"\"{item.Name}\" is out of view or under the HUD or the tray: expected it between y = {top:0} and {bottom:0}");
+    }
+
+    XElement Renderer(string name, Cutout picture, int order)
+    {
+        atlas.Add(Job.Beside($"art/{name}"), picture);
+        return Xml.Make(nameof(SpriteRenderer), ("sprite", Job.Beside($"art/{name}")), ("sortingOrder", order));
+    }
+
+    XElement Still(string name, Cutout picture, int order, float depth = 0) =>
+        Xml.Object(name, ("position", drawing.ToUnits(picture.Pivot).WithZ(depth))).With(Renderer(name, picture, order));
+
+    XElement Figure(string name, DrawingGroup group, SourceElement source, Vector2 parentAt, int order)
+    {
+        var key = Job.Beside($"art/{group.Name}");
+        var origin = figures.Build(key, group, source);
+        return Xml.Object(name, ("position", Offset(parentAt, origin))).With(Xml.Make(nameof(Skeleton), ("figure", key), ("sortingOrder", order)));
+    }
+
+    XElement? Part(DrawingGroup group, SourceElement? source)
+    {
+        var part = source is not null && FigureBuilder.Describes(source)
+            ? Figure(group.Name, group, source, drawing.Box.Center, orders[group])
+            : Cut(group) is { } picture ? Still(group.Name, picture, orders[group]) : null;
+
+        if (part is not null && source is not null)
+        {
+            part.Element(nameof(Skeleton))?.Set(("clip", source.OptionalText("clip")));
+            AddComponents(source.Stamp(part), source);
+        }
+
+        return part?.Set(("active", !group.IsHidden));
+    }
+
+    void AddPart(XElement part, DrawingGroup place)
+    {
+        Scenery.Add(part);
+        if (drawing.TopGroups.LastOrDefault(group => group.Order <= place.Order && Plan.Find(group.Name) is not null) is { } item)
+            (followers[item.Name] = followers.GetValueOrDefault(item.Name, [])).Add($"scenery/{part.Attribute("name")!.Value}");
+    }
+
+    // The first look is the item's own picture; each further one is a hidden group drawn in its place.
+    void AddLooks(RoomItem item, XElement obj, XElement component, Cutout picture, int order)
+    {
+        var groups = item.Source.Children("look").Select(look => TopGroup(look, "group")).OfType<DrawingGroup>().ToList();
+        if (groups.Count == 0)
+            return;
+
+        groups.ForEach(group => drawing.TakeShadow(group));
+        var others = groups.Select(Cut).OfType<Cutout>().Select(look =>
+            Xml.Object("", ("position", Offset(picture.Centre, look.Pivot = look.Centre)), ("active", false)).With(Renderer(look.Group.Name, look, order)));
+        var own = Xml.Object("").With(new XElement(obj.Element(nameof(SpriteRenderer))!));
+        var looks = others.Prepend(own).Select((look, index) =>
+            look.Set(("name", $"{item.Id}.{index + 1}")).With(Xml.Make("ItemVip", ("id", item.Id), ("spriteRenderer", $"{item.Path}/{item.Id}.{index + 1}"))));
+
+        obj.Add(looks);
+        component.Set(("itemVips", Enumerable.Range(1, groups.Count + 1).Select(number => $"{item.Path}/{item.Id}.{number}")));
+    }
+
+    XElement Slot(RoomItem item, Cutout picture, int order)
+    {
+        var isGuided = item.Phase.Source.Flag("guided");
+        var slot = Xml.Object($"{item.Id}", ("position", drawing.ToUnits(picture.Centre))).With(
+            Xml.Make(isGuided ? "PlacementLv0" : "Placement", ("id", KindOf(item)), ("layerID", order), ("canOpen", true)));
+        var ghost = Xml.Make(nameof(SpriteRenderer), ("sprite", Job.Beside($"art/{item.Name}")), ("sortingOrder", order));
+        return isGuided ? slot.With(Xml.Object("outline", ("active", false)).With(ghost)) : slot;
+    }
+}

@@ -1,0 +1,203 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Nookery.ContentBuilder;
+
+/// <summary>What flat and solid rooms share: the level with its phases, slots and reactions, and the two pictures for its card.</summary>
+abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
+{
+    protected const int BackmostOrder = -10000;
+
+    protected static readonly SKSizeI PreviewSize = new(800, 600);
+
+    protected ImportJob Job => job;
+    protected RoomPlan Plan => plan;
+
+    /// <summary>Holds all that is in the room from the start or appears in it: scenery, parts, effects.</summary>
+    protected XElement Scenery { get; } = Xml.Object("scenery");
+
+    public virtual XElement Build()
+    {
+        var placing = plan.Phases.Where(phase => phase.Items.Count > 0).ToList();
+        var views = placing.ConvertAll(phase => ViewsOf(phase.Source));
+        var level = Xml.Make("Level",
+            ("phases", plan.Phases.Select(phase => phase.Name)),
+            ("viewDefault", views.Select(view => view.Close)),
+            ("viewZoom", views.Select(view => view.Wide)),
+            ("musicName", plan.Source.OptionalText("music")));
+        var root = Xml.Object(Path.GetFileName(Path.GetDirectoryName(job.Path))!).With(level, Scenery);
+
+        WritePreviews();
+        AddScenery(root);
+        foreach (var phase in plan.Phases)
+            root.Add(phase.Source.Stamp(phase.Items.Count > 0 ? PlacingPhase(phase) : ScriptedPhase(phase)));
+        foreach (var effect in plan.Source.Children("effect"))
+            Scenery.Add(Effect(effect));
+
+        Scenery.Add(plan.Source.Children("object", "use").Select(PassOn));
+        AddComponents(root, plan.Source, level);
+        return root;
+    }
+
+    protected abstract (Bounds Close, Bounds Wide) ViewsOf(SourceElement phase);
+
+    protected abstract void DrawPreview(SKCanvas canvas, bool isFurnished);
+
+    protected abstract void AddScenery(XElement root);
+
+    /// <summary>The component that runs a phase of this kind of room.</summary>
+    protected abstract XElement Controller(RoomPhase phase);
+
+    /// <summary>The item's object, the component on it that is the item, and the object of its slot; null where it is not drawn.</summary>
+    protected abstract (XElement Holder, XElement Item, XElement Slot)? Furnish(RoomItem item);
+
+    /// <summary>The attributes of the reaction step that a "play" element stands for.</summary>
+    protected abstract XElement PlayStep(SourceElement play, RoomItem item);
+
+    /// <summary>A step that only this kind of room knows; null for any other.</summary>
+    protected virtual XElement? OwnStep(SourceElement step) => null;
+
+    /// <summary>Puts an effect where its "at" says, and in its place among the things of the room.</summary>
+    protected abstract void Place(XElement effect, SourceElement source);
+
+    /// <summary>Twins look alike, so each one's slot takes either.</summary>
+    protected int KindOf(RoomItem item) => (plan.Named(item, "twin").FirstOrDefault() ?? item).Id;
+
+    /// <summary>Passes the components among an element's children on. One of a class that is there already is laid over that.</summary>
+    protected void AddComponents(XElement obj, SourceElement source, XElement? replaceable = null)
+    {
+        if (replaceable is not null && source.OptionalText("class") is { } name)
+            replaceable.Name = name;
+
+        var classes = source.Xml.Elements().Select(child => child.Name.LocalName).Where(name => char.IsUpper(name[0])).ToArray();
+        foreach (var authored in classes.Length > 0 ? source.Children(classes).Select(PassOn) : [])
+        {
+            if (obj.Element(authored.Name) is { } generated)
+                generated.Adopt(authored);
+            else
+                obj.Add(authored);
+        }
+    }
+
+    [GeneratedRegex(@"@(?<name>[\w-]+)(?<slot>\.slot)?")]
+    private static partial Regex ItemReference();
+
+    XElement PassOn(SourceElement source)
+    {
+        var copy = source.PassOn();
+        foreach (var attribute in copy.DescendantsAndSelf().Attributes())
+            attribute.Value = WithItemPaths(attribute.Value, source);
+        return copy;
+    }
+
+    string WithItemPaths(string text, SourceElement source) => ItemReference().Replace(text, match =>
+    {
+        if (plan.Find(match.Groups["name"].Value) is { } item)
+            return match.Groups["slot"].Success ? item.SlotPath : item.Path;
+
+        source.Report($"\"{match.Value}\": there is no such item");
+        return ".";
+    });
+
+    void WritePreviews()
+    {
+        foreach (var (name, isFurnished) in new[] { ("before", false), ("after", true) })
+        {
+            using var bitmap = new SKBitmap(Cutout.Format(PreviewSize.Width, PreviewSize.Height));
+            using (var canvas = new SKCanvas(bitmap))
+                DrawPreview(canvas, isFurnished);
+
+            var key = job.Beside(name);
+            job.Write(key, "png", AtlasPage.ToPng(bitmap.PeekPixels()));
+            job.Write(key, "sprite", Sprite.Write(key, new(0, 0, bitmap.Width, bitmap.Height), 1, new(0.5f), default, []));
+        }
+    }
+
+    XElement PlacingPhase(RoomPhase phase)
+    {
+        XElement items = Xml.Object("items"), slots = Xml.Object("slots");
+        foreach (var item in phase.Items)
+        {
+            if (Furnish(item) is not var (holder, component, slot))
+                continue;
+
+            AddRules(item, component);
+            AddComponents(component.Parent!, item.Source);
+            items.Add(item.Source.Stamp(holder));
+            slots.Add(item.Source.Stamp(slot));
+        }
+
+        var groups = phase.Groups.Select(group => Xml.Make("group", ("items", group.Select(plan.Find).OfType<RoomItem>().Select(item => item.Path))));
+        var controller = Controller(phase).Set(
+            ("boxPoint", $"{phase.Name}/box"),
+            ("items", phase.Items.Select(item => item.Path)),
+            ("placements", phase.Items.Select(item => item.SlotPath)),
+            ("hardItems", phase.Items.Where(item => item.Source.Flag("hard")).Select(item => item.SlotPath)));
+        var box = Xml.Object("box", ("position", ViewsOf(phase.Source).Wide.Center));
+        var obj = Xml.Object(phase.Name).With(controller.With(new XElement("spawnOrders", groups)), box, slots, items);
+
+        AddComponents(obj, phase.Source, controller);
+        return obj;
+    }
+
+    XElement ScriptedPhase(RoomPhase phase)
+    {
+        var obj = Xml.Object(phase.Name);
+        AddComponents(obj, phase.Source);
+        if (obj.Elements().FirstOrDefault() is not { } script)
+            phase.Source.Report("a phase needs items, or the component of a script");
+        else if (phase.Source.Has("close") && ViewsOf(phase.Source) is var (close, wide))
+            script.Set(("viewDefault", close), ("viewZoom", wide));
+        return obj;
+    }
+
+    void AddRules(RoomItem item, XElement component)
+    {
+        var opened = plan.Named(item, "opens").ConvertAll(other => other.SlotPath);
+        var steps = item.Source.Children("play", "show", "hide", "switch", "run", "wait").Select(step => Step(step, item));
+        var actions = component.Element("actions") ?? component.With(new XElement("actions")).Element("actions")!;
+
+        actions.Add(opened.Count > 0 ? Xml.Make("step", ("type", "OpenPlacement"), ("placements", opened)) : null, steps);
+        component.Set(
+            ("id", KindOf(item)),
+            ("soundType", item.Source.Text("sound", "Wood")),
+            ("dependentPlacements", plan.Named(item, "needs").Select(other => other.SlotPath)));
+
+        if (item.Source.Child("won")?.Children("play", "run") is [var last])
+            component.Add(new XElement("actionsEnd", Step(last, item).Attributes()));
+        else
+            item.Source.Child("won")?.Report("expected one <play> or <run> in it");
+    }
+
+    XElement Step(SourceElement step, RoomItem item) => step.Stamp(OwnStep(step) ?? step.Name switch
+    {
+        "play" => PlayStep(step, item),
+        "wait" => Xml.Make("step", ("type", "None"), ("timeDelay", step.Number("seconds", min: 0))),
+        "run" => Run(WithItemPaths(step.Text("call"), step)),
+        "show" or "hide" => Run(string.Join("; ", step.Words("part").Select(part =>
+            $"{WithItemPaths(part, step)}:SetActive({(step.Name == "show" ? "true" : "false")})"))),
+        _ => Refused(step),
+    });
+
+    static XElement Run(string calls) => Xml.Make("step", ("type", "RunMethod"), ("eventOnDone", calls));
+
+    static XElement Refused(SourceElement step)
+    {
+        step.Refuse($"this kind of room has no <{step.Name}>");
+        return new("step");
+    }
+
+    XElement Effect(SourceElement source)
+    {
+        var effect = source.Stamp(Xml.Make("use",
+            ("template", source.Text("template")),
+            ("name", source.Text("name")),
+            ("active", !source.Flag("hidden")),
+            ("scale", source.OptionalText("scale")),
+            ("rotation", source.OptionalText("rotation"))));
+        Place(effect, source);
+        AddComponents(effect, source);
+        return effect;
+    }
+}

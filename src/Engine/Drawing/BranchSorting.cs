@@ -1,0 +1,14 @@
+namespace Nookery.Engine;
+
+/// <summary>Gives every renderer of its branch one place in the order, so that a ready-made effect can stand between two things of a room.</summary>
+public sealed class BranchSorting : Component
+{
+    public SortingLayer sortingLayer;
+    public int sortingOrder;
+
+    protected override void OnCreated()
+    {
+        foreach (var renderer in Object.GetAllInChildren<Renderer>())
+            renderer.SetSorting(sortingLayer, sortingOrder);
+    }
+}
