@@ -1,0 +1,95 @@
+namespace Nookery.Game;
+
+/// <summary>The likeness of an item on a button of the tray: its sprite, or a small model of a solid item.</summary>
+public class ItemPicture : Component
+{
+    // A model's diagonal is this share of the canvas's.
+    const float ModelShare = 1 / 13f;
+
+    // Upright, seen from above one corner.
+    static readonly Vector3 modelAngles = new(-30, 55, -35);
+
+    public Image iconImg;
+
+    readonly List<MeshRenderer> meshes = [];
+    SceneObject? model;
+
+    /// <summary>From 0, full colour, to 1.</summary>
+    public float Grey
+    {
+        get => iconImg.material.grey;
+        set
+        {
+            iconImg.material.grey = value;
+            foreach (var mesh in meshes)
+                mesh.material.grey = value;
+        }
+    }
+
+    public void Show(ItemBase? item)
+    {
+        model?.Destroy();
+        model = null;
+        meshes.Clear();
+
+        iconImg.sprite = item switch
+        {
+            null or Item3D => null,
+            Item { itemVips.Count: > 0 } vip => vip.itemVips[Math.Clamp(vip.currentChoose, 0, vip.itemVips.Count - 1)].spriteRenderer.sprite,
+            _ => item.Object.GetInChildren<SpriteRenderer>()?.sprite,
+        };
+        iconImg.Object.SetActive(iconImg.sprite is not null);
+
+        if (item is Item3D)
+            BuildModel(item.Object);
+    }
+
+    void BuildModel(SceneObject item)
+    {
+        model = CopyShapes(item, Object);
+        model.LocalAngles = modelAngles;
+
+        var points = meshes
+            .SelectMany(part => part.mesh!.Vertices.Select(vertex => vertex.Position), (part, point) => InModel(part.Object, point))
+            .ToList();
+        if (points.Count == 0)
+            return;
+
+        var bounds = Bounds.Between(points.Aggregate(Vector3.Min), points.Aggregate(Vector3.Max));
+        var scale = UIManager.Instance.GetCanvasSize().Length() * ModelShare / bounds.Size.XY().Length();
+        model.LocalScale = new(scale);
+        model.LocalPosition = new Vector3(0, 0, -100) - bounds.Center * scale;
+    }
+
+    // By local poses: the canvas's own scale and place would cost the digits that a small shape needs.
+    Vector3 InModel(SceneObject part, Vector3 point)
+    {
+        for (var obj = part; obj != Object; obj = obj.Parent!)
+            point = Vector3.Transform(point * obj.LocalScale, obj.LocalRotation) + obj.LocalPosition;
+        return point;
+    }
+
+    // Only the shapes are copied, so the model has none of the item's behaviour.
+    SceneObject CopyShapes(SceneObject original, SceneObject parent)
+    {
+        var copy = new SceneObject(original.Name, parent) { Layer = Layer.UI };
+        if (original.Get<MeshRenderer>() is { mesh: { } mesh } shape)
+        {
+            var renderer = copy.Add<MeshRenderer>();
+            (renderer.mesh, renderer.color) = (mesh, shape.color.WithAlpha(1));
+            meshes.Add(renderer);
+        }
+
+        foreach (var child in original.Children.Where(static child => child.IsActive))
+        {
+            var part = CopyShapes(child, copy);
+            (part.LocalPosition, part.LocalRotation, part.LocalScale) = (child.LocalPosition, child.LocalRotation, child.LocalScale);
+        }
+
+        return copy;
+    }
+
+    /// <summary>Moves an item to the point of the room that lies behind this picture, from where it enters.</summary>
+    public void PutBehind(ItemBase item) =>
+        item.Object.Position = GameManager.Instance.camCtrl.mainCamera.ScreenToWorld(Canvas.ScreenPointOf(Object), 10);
+}
