@@ -1,0 +1,30 @@
+namespace Nookery.Game;
+
+/// <summary>The player sweeps a tool over pieces of dirt until all are gone.</summary>
+public class MoveCleanPhase : Phase
+{
+    public List<MoveCleanTrash> trashes = [];
+    public MoveCleaner cleaner;
+
+    public override void SetUp(Level level, UIScreenGameplay uiGameplay)
+    {
+        base.SetUp(level, uiGameplay);
+        cleaner.Init(this);
+    }
+
+    public void CheckClean(Vector3 position)
+    {
+        var camera = CamCtrl.Instance.mainCamera;
+        if (Query.Along(camera.ScreenRay(camera.WorldToScreen(position).XY()))?.Object.Get<MoveCleanTrash>() is not { } trash)
+            return;
+
+        trash.Clean();
+        CheckWin();
+    }
+
+    public void CheckWin()
+    {
+        if (!IsWin && trashes.TrueForAll(static trash => trash.IsClean))
+            OnWin();
+    }
+}

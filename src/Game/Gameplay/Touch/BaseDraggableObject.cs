@@ -1,0 +1,57 @@
+namespace Nookery.Game;
+
+/// <summary>A flat thing that follows the finger. Small ones float above it, so that the finger does not hide them.</summary>
+public class BaseDraggableObject : BaseInteractableObject, IDragged2D
+{
+    public float smoothSpeed = 20;
+    public float minDistanceThreshold = 0.01f;
+
+    public bool IsBeingDragged { get; protected set; }
+
+    /// <summary>How far above the finger it floats.</summary>
+    public float offsetDistance { get; protected set; } = 2;
+
+    protected SpriteRenderer? content { get; set; }
+    protected Vector2 posDifference { get; set; }
+    protected bool limitToScreen { get; set; }
+
+    protected override void OnCreated()
+    {
+        MakeInteractable(InteractionType.Drag);
+        content = Get<SpriteRenderer>();
+        limitToScreen = true;
+        offsetDistance = content?.sprite?.Size switch
+        {
+            { X: < 500, Y: < 500 } => 3.5f,
+            { X: < 750, Y: < 750 } => 2.5f,
+            _ => 0,
+        };
+    }
+
+    public virtual void BeginDrag()
+    {
+        IsBeingDragged = true;
+        Get<FlatCollider>()?.Enabled = false;
+    }
+
+    /// <summary>Leaves the collider off: what is to be picked up again also calls <see cref="ResetDrag"/>.</summary>
+    public virtual void EndDrag() => IsBeingDragged = false;
+
+    public virtual void ResetDrag()
+    {
+        IsBeingDragged = false;
+        Get<FlatCollider>()?.Enabled = true;
+    }
+
+    public void SetPosDifference(Vector3 touchInWorld) => posDifference = (Object.Position - touchInWorld).XY();
+
+    public void SetPositionSmooth(Vector3 touch)
+    {
+        var current = Object.Position;
+        var target = DragFollow.FlatTarget(touch, posDifference, offsetDistance, current.Z);
+        SetPosInsideScreen(Vector3.Distance(current, target) < minDistanceThreshold ? target : DragFollow.Towards(current, target, smoothSpeed));
+    }
+
+    public void SetPosInsideScreen(Vector3 position) =>
+        SetPosition(limitToScreen ? DragFollow.FlatInsideScreen(CamCtrl.Instance.mainCamera, Object.Position, position) : position);
+}
