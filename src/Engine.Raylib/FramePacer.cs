@@ -5,13 +5,16 @@ namespace Nookery.Engine.Windowing;
 /// <summary>Sleeps away what a frame leaves of its time, and measures how long frames really take.</summary>
 sealed class FramePacer
 {
-    readonly Stopwatch watch = Stopwatch.StartNew();
+    readonly Stopwatch watch = new();
     double due;
     double lastFrame;
 
     /// <summary>Waits until the next frame is due and returns the seconds since the last one.</summary>
     public float Wait(int framesPerSecond)
     {
+        // Started here, so that the first frame does not take the loading before it for time that has passed in the game.
+        watch.Start();
+
         var period = 1.0 / framesPerSecond;
         var now = watch.Elapsed.TotalSeconds;
 
