@@ -1,6 +1,7 @@
-using System.Reflection;
 using System.Runtime.InteropServices;
 using Nookery.Engine.Windowing;
+using Nookery.Game;
+using Nookery.Services;
 
 namespace Nookery.Desktop;
 
@@ -47,13 +48,18 @@ static class Program
 
         using var host = new GameHost(new()
         {
-            Assemblies = [Assembly.Load("Nookery.Game"), Assembly.Load("Nookery.Services")],
+            Assemblies = [typeof(SDKManager).Assembly, typeof(StandIns).Assembly],
             Content = new Bundles(),
             DataFolder = options.Data,
             IsRealTime = true,
         });
         using var window = new GameWindow(host, "Nookery", options.Size);
         using var speaker = new Speaker();
+
+        // What a release brings along lies beside the program; a tester's own values, in the data folder, go over it.
+        BuildSettings.Load(AppContext.BaseDirectory);
+        BuildSettings.Load(DataFolder.Path);
+        StandIns.PlugIn();
 
         if (!Scenes.Load(options.Scene))
             return 1;

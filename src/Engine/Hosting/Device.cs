@@ -19,6 +19,7 @@ public class Device
     public int MemoryMegabytes { get; set; } = 8192;
     public string Model { get; set; } = "Desktop";
     public string SystemName { get; set; } = "None";
+    public string GraphicsName { get; set; } = "";
 
     /// <summary>Two or three small letters, such as "en".</summary>
     public string Language { get; set; } = "en";

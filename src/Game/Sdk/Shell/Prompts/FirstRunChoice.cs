@@ -1,0 +1,53 @@
+namespace Nookery.Game;
+
+/// <summary>A question of the first run. The game waits until it has been closed.</summary>
+public abstract class FirstRunChoice : Component
+{
+    const float FadeSeconds = 0.25f;
+
+    public Button btClose;
+    public Group group;
+
+    bool isCallAction;
+
+    protected override void OnStarted() => btClose.onClick.Add(onClose);
+
+    public void onClose()
+    {
+        if (isCallAction)
+            return;
+
+        isCallAction = true;
+        group.takesTouches = false;
+        group.FadeTo(0, FadeSeconds).InRealTime().Then(Object.Destroy);
+        Log.Guard(Keep);
+        SDKManager.Instance.OnChoiceClosed();
+    }
+
+    /// <summary>Stores the answer.</summary>
+    protected virtual void Keep()
+    {
+    }
+}
+
+/// <summary>The first-run popup for the language.</summary>
+public sealed class WrapperChoiseLang : FirstRunChoice
+{
+    public ChooseLanguageCtr choice;
+
+    protected override void Keep() => choice.Keep();
+}
+
+/// <summary>The first-run popup for the age.</summary>
+public sealed class WrapperChoiseAge : FirstRunChoice
+{
+    /// <summary>Above 5, the seconds after which it closes by itself.</summary>
+    public int TimeAutoClose = -1;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (TimeAutoClose > 5)
+            CallAfter(TimeAutoClose, onClose);
+    }
+}

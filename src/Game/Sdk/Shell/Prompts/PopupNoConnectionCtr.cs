@@ -1,0 +1,15 @@
+namespace Nookery.Game;
+
+/// <summary>Tells the player that the game needs a connection.</summary>
+public sealed class PopupNoConnectionCtr : Component
+{
+    public Text title;
+    public Text msgtxt;
+
+    /// <summary>Words of fewer than six letters count as none, and the usual ones are shown.</summary>
+    public void show(string? title, string? msg)
+    {
+        this.title.text = title is { Length: >= 6 } ? title : Languages.Get("offline_title");
+        msgtxt.text = msg is { Length: >= 6 } ? msg : Languages.Get("offline_message");
+    }
+}

@@ -1,0 +1,13 @@
+using Nookery.Game;
+
+namespace Nookery.Services;
+
+/// <summary>The one place where the game is given its outside world.</summary>
+public static class StandIns
+{
+    /// <summary>Call once for each host, before its first scene. A test may replace single stand-ins afterwards.</summary>
+    public static void PlugIn()
+    {
+        GameHelperAndroid.Plugin = new DesktopHelper();
+    }
+}
