@@ -1,0 +1,61 @@
+namespace Nookery.Game;
+
+/// <summary>The ways out of the home screen that several of its buttons and cards share.</summary>
+static class MenuRoutes
+{
+    static UIManager UI => UIManager.Instance;
+
+    public static void PlayTap() => AudioManager.Instance.PlayOneShot("ui_button_tap", 1, 1, 0);
+
+    /// <summary>Offers hearts to a player who has none.</summary>
+    public static bool CheckHearts()
+    {
+        if (DataManager.Instance.Heart > 0 || HeartManager.Instance.HasUnlimitedHeart(out _))
+            return true;
+
+        UI.ShowPopup<UIBuyMoreHeartPopup>();
+        return false;
+    }
+
+    public static void OpenStartPopup(InfoLevel level, int number) =>
+        UI.ShowPopup<UIPlayLevelPopup>().SetInfoLevel(level, number, "home", true, null, true, null);
+
+    /// <summary>Goes into a room without the start popup. The place and the play type tell analytics where the player came from.</summary>
+    public static void Enter(InfoLevel level, string place, string playType)
+    {
+        DataManager.Instance.curLevel = level.index;
+        GameManager.Instance.LogFirLevel(place, level);
+        GameManager.Instance.LoadLevel(playType, ModeGame.Normal, null);
+    }
+
+    public static void OfferVipRoom(InfoLevel room, IAP_ShowPosition position) =>
+        UI.ShowPopup<UIVipPromoPopup>().SetUp(room, isPlay: false, position);
+
+    public static void OpenShop(IAP_ShowPosition position, OpenPopupType? section = null, Action? onClose = null)
+    {
+        var shop = UI.ShowPopup<UIShopPopup>(onClose);
+        shop.SetUp(position);
+        if (section is { } wanted)
+            Tween.Delay(0.25f, () => shop.ScrollToItem(wanted, 0.5f)).EndsWith(shop.Object);
+    }
+
+    /// <summary>The first visit only introduces the game.</summary>
+    public static void OpenFindObject()
+    {
+        if (DataManager.Instance.showPopupJoinFindObj < 1)
+        {
+            UI.ShowPopup<UIJoinMiniGame>().SetUp(TypeMiniGame.FindObject);
+            DataManager.Instance.showPopupJoinFindObj = 1;
+            return;
+        }
+
+        GameManager.Instance.miniGameCtrl.ChangeType(TypeMiniGame.FindObject);
+        UI.ShowScreen<UIScreenMenuFindObj>();
+    }
+
+    public static void OpenPiecePuzzle()
+    {
+        GameManager.Instance.miniGameCtrl.ChangeType(TypeMiniGame.PiecePuzzle);
+        GameManager.Instance.miniGameCtrl.LoadMiniGame(1);
+    }
+}

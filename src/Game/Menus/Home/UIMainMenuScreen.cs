@@ -1,0 +1,205 @@
+namespace Nookery.Game;
+
+/// <summary>The screen between levels: the column of rooms, the play button and the ways to everything else.</summary>
+public class UIMainMenuScreen : ScreenUI
+{
+    public Button settingBtn;
+    public ButtonOnMenu removeAdsBtn;
+    public ButtonOnMenu chestBtn;
+    public ButtonOnMenu? shopBtn;
+    public Button playBtn;
+    public Text playLevelText;
+    public ButtonOnMenu dailyRewardBtn;
+    public ButtonOnMenu onlineRewardBtn;
+    public ButtonOnMenu subBtn;
+
+    /// <summary>One for each holiday; each opens its own event.</summary>
+    public UIButtonHolidayEvent[] eventButtons = [];
+
+    public UIMenuPackButton[] packButtons = [];
+    public ListPreviewLevel listPreviewLevel;
+    public Text processAccumulationBoxTxt;
+    public Image processAccumulationImg;
+    public SceneObject processAccumulationNotifi;
+    public ResourcesFx resourcesFx;
+    public Button cheatBtn;
+    public SceneObject resourceBar;
+    public Button? btnVip;
+    public SceneObject notifyDailyReward;
+    public UIButtonOnlineReward notifyOnlineReward;
+    public ProcesStarStreak procesStarStreak;
+    public Button? btnMiniGameFindObj;
+    public Button? btnMiniGamePiece;
+    public Button avatarBtn;
+    public Image frameAvtImg;
+    public Image avtImg;
+    public Button joinFaceBookBtn;
+
+    static DataManager Data => DataManager.Instance;
+
+    static ConfigManager Config => ConfigManager.Instance;
+
+    public override void Initialize(UIManager uiManager)
+    {
+        base.Initialize(uiManager);
+        listPreviewLevel.Initialize();
+        BindButtons();
+
+        cheatBtn.Object.SetActive(DebugSystem.EnableCheat && (SDKManager.Instance.isDeviceTest() || Data.IsPassWordCheat));
+        ForEachPackButton(button => button.Initialize());
+        chestBtn.SetActive(Config.GetStarlightJarConfig().isEnable);
+        procesStarStreak.Object.SetActive(Data.CheckActiveRollerStreak());
+        procesStarStreak.Initialize();
+    }
+
+    public override void Active()
+    {
+        base.Active();
+        Input.AllowsSecondTouch = false;
+        Tween.Delay(0.1f, ReloadLevels).EndsWhenHidden(Object);
+        ShowNextLevel();
+        UnlockReward();
+        UpdateProcessAccumulationBox();
+
+        AudioManager.Instance.StopAllMusic();
+        AudioManager.Instance.PlayMusic("BG", 1, true);
+        RefreshRemoveAds();
+        GameManager.Instance.SwitchState(StatePLay.Home);
+        EnableResoureBar(true);
+        RestartOnlineGiftClock();
+        RefreshDailyBadge();
+
+        var streakRuns = Data.CheckActiveRollerStreak();
+        procesStarStreak.Object.SetActive(streakRuns);
+        if (streakRuns)
+            UpdateProcess();
+
+        subBtn.SetActive(Data.Level >= Config.CF_LevelUnlockSubscription);
+        joinFaceBookBtn.Object.SetActive(!Data.isClickJoinFacebook && Data.FacebookLink != "");
+        ForEachPackButton(button => button.ShowButton());
+        RefreshAvatar();
+    }
+
+    public override void Deactive()
+    {
+        base.Deactive();
+        Input.AllowsSecondTouch = true;
+        listPreviewLevel.FreeMemory();
+    }
+
+    public void EnableResoureBar(bool shows) => resourceBar.SetActive(shows);
+
+    public void ActiveDailyReward(bool shows) => dailyRewardBtn.SetActive(shows);
+
+    public void UpdateProcess() => procesStarStreak.SetUpInfo();
+
+    public void OnShop(OpenPopupType section) => MenuRoutes.OpenShop(IAP_ShowPosition.home_shop, section, RefreshRemoveAds);
+
+    public void UpdateProcessAccumulationBox()
+    {
+        var stars = GameRes.getRes(RES_type.STAR);
+        var required = Config.GetStarlightJarConfig().require;
+        processAccumulationBoxTxt.text = $"{stars}/{required}";
+        processAccumulationImg.fill = stars >= required ? 1 : (float)stars / required;
+        processAccumulationNotifi.SetActive(stars >= required);
+    }
+
+    /// <summary>Calls back with each reward's index as it arrives; boosters fly to the play button unless told otherwise.</summary>
+    public void PlayRewardFX(Action<int>? callback, IReadOnlyList<DataResource> rewards, SceneObject? posEnd = null) =>
+        resourcesFx.PlayClaimResourceFx(callback, rewards, posEnd ?? playBtn.Object);
+
+    /// <summary>Opens the community page; the game pays for the visit when the player comes back.</summary>
+    public void GotoFB()
+    {
+        if (Data.FacebookLink == "" || !Device.Current.OpenLink(Data.FacebookLink))
+            return;
+
+        Data.isClickJoinFacebook = true;
+        joinFaceBookBtn.Object.SetActive(false);
+    }
+
+    void BindButtons()
+    {
+        playBtn.onClick.Add(OnPlayBtnClicked);
+        settingBtn.onClick.Add(OnSetting);
+        avatarBtn.onClick.Add(() => uiManager.ShowPopup<UIProfilePopup>(RefreshAvatar));
+        subBtn.Button.onClick.Add(() => uiManager.ShowPopup<UIMembershipPromoPopup>(RefreshAvatar));
+        dailyRewardBtn.Button.onClick.Add(() => uiManager.ShowPopup<UIDailyRewardPopup>(RefreshDailyBadge));
+        onlineRewardBtn.Button.onClick.Add(() => uiManager.ShowPopup<UIOnlineRewardPopup>(RestartOnlineGiftClock));
+        chestBtn.Button.onClick.Add(() => uiManager.ShowPopup<UIStarLightJarPopup>(UpdateProcessAccumulationBox));
+        shopBtn?.Button.onClick.Add(() => OnShop(OpenPopupType.None));
+        btnVip?.onClick.Add(() => uiManager.ShowPopup<UIVipRoomShop>());
+        btnMiniGameFindObj?.onClick.Add(MenuRoutes.OpenFindObject);
+        btnMiniGamePiece?.onClick.Add(MenuRoutes.OpenPiecePuzzle);
+        joinFaceBookBtn.onClick.Add(GotoFB);
+        cheatBtn.onClick.Add(() => uiManager.ShowPopup<UICheatPanelPopup>());
+    }
+
+    void OnPlayBtnClicked()
+    {
+        MenuRoutes.PlayTap();
+        if (!MenuRoutes.CheckHearts() || Data.LastLevel is not { } next)
+            return;
+
+        // The reached level decides, not the one played last: after a replay of an early room the newest still gets its boosters.
+        var startsAtOnce = Data.Level < Config.GetLevelUnlockPlayPopup();
+        if (startsAtOnce && !GameManager.Instance.CheckConnect())
+            return;
+
+        if (next.levelType != LevelType.Normal && !Data.CheckIsBuy(next.id))
+            MenuRoutes.OfferVipRoom(next, startsAtOnce ? IAP_ShowPosition.shop_popup : IAP_ShowPosition.home_popup);
+        else if (startsAtOnce)
+            GameManager.Instance.StartPlay();
+        else
+            MenuRoutes.OpenStartPopup(next, next.index);
+    }
+
+    void OnSetting()
+    {
+        MenuRoutes.PlayTap();
+        uiManager.ShowPopup<UISettingPopup>().SetType(0);
+    }
+
+    void ReloadLevels()
+    {
+        listPreviewLevel.Reload();
+        ShowNextLevel();
+    }
+
+    void ShowNextLevel() => playLevelText.SetKey("level_x", Data.LastLevel?.index ?? Data.Level);
+
+    void UnlockReward()
+    {
+        foreach (var button in eventButtons)
+            button.SetUIButtonEvent();
+
+        var level = Data.Level;
+        dailyRewardBtn.SetActive(level >= Data.CF_UNLOCK_DAILY_REWARD && !Data.dailyRewardComplete);
+        onlineRewardBtn.SetActive(level >= Data.CF_UNLOCK_ONLINE_REWARD);
+        btnVip?.Object.SetActive(level >= Config.GetLevelUnlockVip() && Data.CheckMapVip());
+        btnMiniGameFindObj?.Object.SetActive(level >= Config.GetLevelUnlockFindObj());
+        btnMiniGamePiece?.Object.SetActive(level >= Config.GetLevelUnlockPiecePuzzle());
+    }
+
+    void ForEachPackButton(Action<UIMenuPackButton> action)
+    {
+        if (packButtons.Length > 0)
+            ShowPopupController.Instance.CheckForActivePack();
+
+        Array.ForEach(packButtons, action);
+    }
+
+    void RefreshAvatar()
+    {
+        avtImg.sprite = EquippedIcon(ItemType.Avatar) ?? avtImg.sprite;
+        frameAvtImg.sprite = EquippedIcon(ItemType.AvatarFrame) ?? frameAvtImg.sprite;
+
+        static Sprite? EquippedIcon(ItemType type) => Data.itemContainer.GetItemObject(Data.GetCurrentItemEquiped(type), type)?.icon;
+    }
+
+    void RefreshRemoveAds() => removeAdsBtn.SetActive(!AdsHelper.isRemoveAds(0));
+
+    void RefreshDailyBadge() => notifyDailyReward.SetActive(Prefs.GetInt("dlrw_claimable") != 0);
+
+    void RestartOnlineGiftClock() => notifyOnlineReward.timePlay = 0;
+}

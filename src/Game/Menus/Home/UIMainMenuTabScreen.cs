@@ -1,0 +1,25 @@
+namespace Nookery.Game;
+
+/// <summary>The home screen with a bar of tabs, of which the column of rooms is the middle one.</summary>
+public class UIMainMenuTabScreen : UIMainMenuScreen
+{
+    public UIMenuTabSystem menuTabSystem;
+
+    public override void Initialize(UIManager uiManager)
+    {
+        base.Initialize(uiManager);
+        menuTabSystem.Initialize();
+    }
+
+    public override void Active()
+    {
+        menuTabSystem.Active();
+        base.Active();
+    }
+
+    public override void Deactive()
+    {
+        base.Deactive();
+        menuTabSystem.Free();
+    }
+}

@@ -1,0 +1,53 @@
+namespace Nookery.Game;
+
+/// <summary>The tab that holds the rankings, or tells from which level they open.</summary>
+public class UIRankMenuPanel : UIMenuTabPanel
+{
+    public SceneObject lockObj;
+    public SceneObject loading;
+    public SceneObject error;
+    public Text levelUnlockText;
+
+    UIRankingPopup? rankingPopup;
+
+    public override void Active()
+    {
+        base.Active();
+        var unlockLevel = RankingManager.Instance.levelUnlock;
+        var isLocked = unlockLevel < 0 || DataManager.Instance.Level < unlockLevel;
+        lockObj.SetActive(isLocked);
+        error.SetActive(false);
+
+        if (isLocked)
+        {
+            levelUnlockText.SetKey(unlockLevel < 0 ? "coming_soon" : "reach_level_to_unlock", unlockLevel);
+        }
+        else if (rankingPopup.Exists())
+        {
+            rankingPopup.Refresh();
+        }
+        else
+        {
+            loading.SetActive(true);
+            RankingManager.Instance.UpdateUser(OnUserUpdated);
+        }
+    }
+
+    public override void Dispose()
+    {
+        Dismiss(rankingPopup);
+        rankingPopup = null;
+    }
+
+    void OnUserUpdated(bool succeeded)
+    {
+        // The answer may come when the player has moved on, or twice after two quick visits.
+        if (!this.Exists() || !Object.IsActiveInScene || rankingPopup.Exists())
+            return;
+
+        error.SetActive(!succeeded);
+        loading.SetActive(!succeeded);
+        if (succeeded)
+            rankingPopup = Embed<UIRankingPopup>();
+    }
+}

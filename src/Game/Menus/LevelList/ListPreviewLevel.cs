@@ -1,0 +1,188 @@
+namespace Nookery.Game;
+
+/// <summary>The column of rooms on the home screen, first level at the bottom. However tall it is, only nine cards are drawn.</summary>
+public partial class ListPreviewLevel : Component
+{
+    const int DrawnCards = 9;
+
+    public Template previewLevelUnlock;
+    public Template previewLevelLock;
+    public Template comingSoonObj;
+
+    /// <summary>Anchored at the bottom of the scroll view; the cards hang from its top.</summary>
+    public CanvasRect contentRect;
+
+    public ScrollView scrollRect;
+
+    /// <summary>The box that stands in the room of the player's level.</summary>
+    public AnimHander boxAnim;
+
+    /// <summary>Who waits in the next room to be furnished.</summary>
+    public SceneObject characterIP;
+
+    public int spacing;
+    public int paddingTop;
+    public int paddingBottom;
+
+    readonly List<PreviewLevel> previewLevels = [];
+
+    /// <summary>For each entry, how far its card's top lies below the top of the content.</summary>
+    readonly List<float> listHeight = [];
+
+    readonly ContentCache<Sprite> pictures = new();
+    readonly ContentCache<VipLevelInfoSO> vipRecords = new();
+    CanvasRect previewComingSoon;
+    int lastIndex = -1;
+
+    public List<InfoLevel> infoLevelsSort { get; private set; } = [];
+
+    protected override void OnDestroyed() => FreeMemory();
+
+    public void Initialize()
+    {
+        scrollRect.onScrolled.Add(_ => RenderVisibleItems());
+        SortLevelByConfig();
+
+        previewComingSoon = comingSoonObj.Spawn(contentRect.Object).Rect!;
+        previewComingSoon.position = new(0, -paddingTop);
+
+        for (var i = 0; i < 2 * DrawnCards; i++)
+        {
+            var card = (i < DrawnCards ? previewLevelLock : previewLevelUnlock).Spawn<PreviewLevel>(contentRect.Object);
+            card.Initialize(this);
+            card.Object.SetActive(false);
+            previewLevels.Add(card);
+        }
+
+        RefreshList();
+        AutoScroll(Data.Level);
+    }
+
+    /// <summary>Brings the column up to date with the player's progress and scrolls to where the player is.</summary>
+    public void Reload()
+    {
+        lastIndex = -1;
+        MovePastFinishedLevels();
+        RefreshList();
+
+        // Put away, the box opens anew in the room that it comes to.
+        boxAnim.Object.SetActive(false);
+        AutoScroll(Data.Level > infoLevelsSort.Count ? Data.curLevel : Data.Level);
+    }
+
+    public void FreeMemory()
+    {
+        pictures.Release();
+        vipRecords.Release();
+    }
+
+    /// <summary>Centres a level's card as far as the column allows.</summary>
+    public void AutoScroll(int level)
+    {
+        if (infoLevelsSort.Count == 0)
+            return;
+
+        var i = Math.Clamp(level - 1, 0, infoLevelsSort.Count - 1);
+        var viewHeight = scrollRect.Viewport.Extent.Y;
+        var fromTop = listHeight[i] + GetItemHeight(i) / 2 - viewHeight / 2;
+
+        scrollRect.Stop();
+        scrollRect.VerticalPosition = 1 - Math.Clamp(fromTop / Math.Max(contentRect.Extent.Y - viewHeight, 1), 0, 1);
+        RenderVisibleItems();
+    }
+
+    public float GetItemHeight(int index) => (infoLevelsSort[index].isUnlock ? previewLevelUnlock : previewLevelLock).Root.Rect!.size.Y;
+
+    /// <summary>A room's two pictures lie beside the room itself, so each variant of a level has its own.</summary>
+    public void GetSpriteStatus(InfoLevel entry, bool isDone, Action<Sprite> show)
+    {
+        var room = (entry.bundleID >= 1 ? entry.otherBundles[entry.bundleID - 1] : entry.downloadInfo).key;
+        pictures.Get(room[..(room.LastIndexOf('/') + 1)] + (isDone ? "after" : "before"), show);
+    }
+
+    public void GetVipInfo(int id, Action<VipLevelInfoSO> show) => vipRecords.Get(VipRooms.ArtKey(id), show);
+
+    public void SetPosIp(SceneObject point)
+    {
+        Put(characterIP, point);
+        characterIP.SetActive(true);
+    }
+
+    static void Put(SceneObject guest, SceneObject point)
+    {
+        guest.SetParent(point, keepWorldPose: false);
+        guest.LocalPosition = Vector3.Zero;
+    }
+
+    void RefreshList()
+    {
+        listHeight.Clear();
+        var offset = paddingTop + previewComingSoon.Extent.Y + spacing;
+        for (var i = infoLevelsSort.Count - 1; i >= 0; i--)
+        {
+            listHeight.Add(offset);
+            offset += GetItemHeight(i) + (i == 0 && infoLevelsSort[i].isUnlock ? 0 : spacing);
+        }
+
+        listHeight.Reverse();
+        contentRect.size = contentRect.size with { Y = offset + paddingBottom };
+    }
+
+    void RenderVisibleItems()
+    {
+        var start = FindBottomStartIndex(contentRect.Extent.Y + Math.Min(0, contentRect.position.Y));
+        if (start == lastIndex || infoLevelsSort.Count == 0)
+            return;
+
+        lastIndex = start;
+        characterIP.SetActive(false);
+        foreach (var card in previewLevels)
+            card.Object.SetActive(false);
+
+        var showsPlayersLevel = false;
+        for (var i = start; i < Math.Min(start + DrawnCards, infoLevelsSort.Count); i++)
+        {
+            var entry = infoLevelsSort[i];
+            var card = GetPreviewLevelInPool(entry);
+            card.Object.SetActive(true);
+
+            // Lower floors are drawn over higher ones.
+            card.Object.MakeFirst();
+            card.SetInfoLevel(entry, isRight: i % 2 == 0, entry.index, i > 0 ? infoLevelsSort[i - 1] : null);
+            card.Object.Rect!.position = new(0, -listHeight[i]);
+
+            if (entry.index == Data.Level && card.anchorBox is { } anchor)
+            {
+                showsPlayersLevel = true;
+                Put(boxAnim.Object, anchor);
+            }
+        }
+
+        ShowBox(showsPlayersLevel);
+        previewComingSoon.Object.MakeFirst();
+    }
+
+    void ShowBox(bool shows)
+    {
+        var opens = shows && !boxAnim.Object.IsActive;
+        boxAnim.Object.SetActive(shows);
+        if (opens)
+            boxAnim.SetAnim("unbox_open", 0.1f, false, null);
+    }
+
+    /// <summary>The lowest entry whose card reaches above a line, which is given in pixels below the top of the content.</summary>
+    int FindBottomStartIndex(float line)
+    {
+        var (low, high) = (0, listHeight.Count - 1);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            (low, high) = listHeight[middle] > line ? (middle + 1, high) : (low, middle);
+        }
+
+        return low;
+    }
+
+    /// <summary>Nine entries in a row never share a card, and an entry that stays in view keeps its own, with all that moves on it.</summary>
+    PreviewLevel GetPreviewLevelInPool(InfoLevel entry) => previewLevels[(entry.isUnlock ? DrawnCards : 0) + entry.index % DrawnCards];
+}

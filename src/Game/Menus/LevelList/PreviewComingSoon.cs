@@ -1,0 +1,24 @@
+namespace Nookery.Game;
+
+/// <summary>The roof of the column: it promises more rooms, or offers the update that has them.</summary>
+public class PreviewComingSoon : Component
+{
+    public Button btnUpdate;
+    public SceneObject timeObj;
+    public SceneObject updateObj;
+
+    protected override void OnCreated() => btnUpdate.onClick.Add(ClickBtnUpdate);
+
+    protected override void OnEnabled() => CheckUpdate();
+
+    public void CheckUpdate()
+    {
+        var hasUpdate = DataManager.Instance.CF_VersionUpdate > AppConfig.verapp;
+        updateObj.SetActive(hasUpdate);
+        timeObj.SetActive(!hasUpdate);
+    }
+
+    public void ClickBtnUpdate() => SDKManager.Instance.showUpdate(
+        Prefs.GetInt("update_ver", AppConfig.verapp), Prefs.GetInt("update_status"), Prefs.GetString("update_gameid", AppConfig.appid),
+        Prefs.GetString("update_link"), Prefs.GetString("update_title"), Prefs.GetString("update_des"));
+}

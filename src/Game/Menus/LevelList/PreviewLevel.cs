@@ -1,0 +1,129 @@
+namespace Nookery.Game;
+
+/// <summary>One floor of the column: a room as it looks before or after furnishing, or a closed front while it is locked.</summary>
+public class PreviewLevel : Component
+{
+    /// <summary>Plain on the right, plain on the left, VIP on the right, VIP on the left. They hang down to the floor below.</summary>
+    public Image[] ladderObj;
+
+    /// <summary>The plain floor and the VIP floor.</summary>
+    public Image[] grounds;
+
+    public Text textLevel;
+    public SceneObject vipFX;
+
+    // A locked card has none of the following.
+    public Image? iconLevel;
+    public SceneObject? anchorBox;
+    public Button? playBtn;
+    public SceneObject? posIp;
+    public SceneObject? doneMark;
+    public PreviewVipRoom? vipRoom;
+
+    ListPreviewLevel listPreviewLevel;
+
+    /// <summary>Counts the fillings, so that what arrives for an earlier one is dropped.</summary>
+    int filling;
+
+    public int idx { get; private set; }
+
+    public InfoLevel? infoLevel { get; private set; }
+
+    public void Initialize(ListPreviewLevel list)
+    {
+        listPreviewLevel = list;
+        playBtn?.onClick.Add(OnPlay);
+    }
+
+    public void SetInfoLevel(InfoLevel entry, bool isRight, int idx, InfoLevel? previous)
+    {
+        var isOtherRoom = entry != infoLevel;
+        (infoLevel, this.idx) = (entry, idx);
+        filling++;
+
+        var isVip = VipRooms.IsVip(entry);
+        textLevel.SetNumber(entry.index);
+        grounds[0].Object.SetActive(!isVip);
+        grounds[1].Object.SetActive(isVip);
+        anchorBox?.SetActive(!isVip);
+        doneMark?.SetActive(isVip ? DataManager.Instance.CheckDoneMapVip(entry.id) : entry.finishLevel);
+        ShowLadders(isVip, isRight, previous);
+
+        if (isOtherRoom)
+        {
+            vipFX.SetActive(false);
+            iconLevel?.Object.SetActive(false);
+            vipRoom?.Object.SetActive(false);
+        }
+
+        if (isVip)
+            listPreviewLevel.GetVipInfo(entry.id, WhileShown<VipLevelInfoSO>(art => ShowVipRoom(entry, art)));
+        else if (iconLevel is not null)
+            listPreviewLevel.GetSpriteStatus(entry, entry.finishLevel, WhileShown<Sprite>(ShowPicture));
+
+        if (!isVip && !entry.finishLevel && posIp is not null)
+            listPreviewLevel.SetPosIp(posIp);
+    }
+
+    public void OnPlay()
+    {
+        if (infoLevel is not { isUnlock: true } level)
+            return;
+
+        if (VipRooms.IsVip(level) && !DataManager.Instance.CheckIsBuy(level.id))
+        {
+            MenuRoutes.OfferVipRoom(level, IAP_ShowPosition.home_popup);
+            return;
+        }
+
+        MenuRoutes.PlayTap();
+        var isNormal = level.levelType == LevelType.Normal;
+        if (isNormal && !MenuRoutes.CheckHearts())
+            return;
+
+        if (isNormal && level.index >= ConfigManager.Instance.GetLevelUnlockPlayPopup())
+            MenuRoutes.OpenStartPopup(level, idx);
+        else if (!isNormal || GameManager.Instance.CheckConnect())
+            MenuRoutes.Enter(level, place: "main", playType: "home");
+    }
+
+    Action<T> WhileShown<T>(Action<T> apply)
+    {
+        var askedFor = filling;
+        return asset =>
+        {
+            if (askedFor == filling)
+                apply(asset);
+        };
+    }
+
+    void ShowLadders(bool isVip, bool isRight, InfoLevel? previous)
+    {
+        foreach (var ladder in ladderObj)
+            ladder.Object.SetActive(false);
+
+        if (previous is null)
+            return;
+
+        var comesFromVip = VipRooms.IsVip(previous);
+        var shown = ladderObj[(isVip || comesFromVip ? 2 : 0) + (isRight ? 0 : 1)];
+        shown.Object.SetActive(true);
+        shown.Rect.size = shown.Rect.size with { Y = listPreviewLevel.GetItemHeight(previous.index - 1) + listPreviewLevel.spacing };
+
+        if (isVip || comesFromVip)
+            listPreviewLevel.GetVipInfo((comesFromVip ? previous : infoLevel!).id, WhileShown<VipLevelInfoSO>(art => shown.sprite = art.ladderImg));
+    }
+
+    void ShowPicture(Sprite picture)
+    {
+        iconLevel!.sprite = picture;
+        iconLevel.Object.SetActive(true);
+    }
+
+    void ShowVipRoom(InfoLevel room, VipLevelInfoSO art)
+    {
+        vipFX.SetActive(true);
+        grounds[1].sprite = art.groundImg;
+        vipRoom?.Show(room, art);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Nookery.Game;
+
+/// <summary>One reward in the tooltip of a chest.</summary>
+public class PreviewReward : Component
+{
+    public Image icon;
+    public Text txtCount;
+
+    public void SetInfo(RewardData reward)
+    {
+        Object.SetActive(true);
+        icon.sprite = reward.icon;
+        txtCount.text = $"x{reward.rewardAmount}";
+    }
+}

@@ -1,0 +1,12 @@
+namespace Nookery.Game;
+
+/// <summary>One reward: so many of a kind, or so many seconds of unlimited hearts.</summary>
+public class RewardData(RES_type rewardType, int rewardAmount)
+{
+    public RES_type rewardType = rewardType;
+    public int rewardAmount = rewardAmount;
+
+    public RewardData() : this(RES_type.GOLD, 0) { }
+
+    public Sprite? icon => DataManager.Instance.GetInfoResource(rewardType).icon;
+}
