@@ -1,0 +1,13 @@
+namespace Nookery.Game;
+
+/// <summary>The lamp lights up once there is a book to read.</summary>
+public sealed class Level15 : TwoPlacementGate
+{
+    public SceneObject lightLamp;
+
+    public void PlaceBook() => PlaceFirst();
+
+    public void PlaceLamp() => PlaceSecond();
+
+    protected override void React() => lightLamp.SetActive(true);
+}
