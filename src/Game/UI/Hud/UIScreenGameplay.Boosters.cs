@@ -119,9 +119,9 @@ public abstract partial class UIScreenGameplay
 
     static int UnlockLevelOf(RES_type kind) => kind switch
     {
-        RES_type.HINT => ConfigManager.GetLevelUnlockHint(),
-        RES_type.COMPASS => ConfigManager.GetLevelUnlockCompass(),
-        _ => ConfigManager.GetLevelUnlockFreeze(),
+        RES_type.HINT => ConfigManager.Instance.GetLevelUnlockHint(),
+        RES_type.COMPASS => ConfigManager.Instance.GetLevelUnlockCompass(),
+        _ => ConfigManager.Instance.GetLevelUnlockFreeze(),
     };
 
     static bool HasAny(RES_type kind) => GameRes.getRes(kind) > 0 || kind switch
@@ -133,11 +133,11 @@ public abstract partial class UIScreenGameplay
 
     void InitializeBoosters()
     {
-        Bind(btnHint, OnHintButtonClicked, RES_type.HINT, ConfigManager.GetPriceHint(), CooldownSeconds);
-        Bind(btnCompass, OnCompassButtonClicked, RES_type.COMPASS, ConfigManager.GetPriceCompass(), CooldownSeconds);
+        Bind(btnHint, OnHintButtonClicked, RES_type.HINT, ConfigManager.Instance.GetPriceHint(), CooldownSeconds);
+        Bind(btnCompass, OnCompassButtonClicked, RES_type.COMPASS, ConfigManager.Instance.GetPriceCompass(), CooldownSeconds);
 
         // A freeze lasts exactly as long as its button cools down.
-        Bind(btnFrozen, OnFrozenButtonClicked, RES_type.FREEZE_TIME, ConfigManager.GetPriceFrozen(), FreezeSeconds, () => DeactiveFreeze(true));
+        Bind(btnFrozen, OnFrozenButtonClicked, RES_type.FREEZE_TIME, ConfigManager.Instance.GetPriceFrozen(), FreezeSeconds, () => DeactiveFreeze(true));
 
         void Bind(ItemHintBtn button, Func<bool> action, RES_type kind, int price, float cooldown, Action? afterCooldown = null)
         {
@@ -149,7 +149,7 @@ public abstract partial class UIScreenGameplay
 
     void ResetBoosters()
     {
-        if (ABTestConfig.Config_AbTestHint is { type: 2 } test)
+        if (ABTestConfig.Config_AbTestHint() is { type: 2 } test)
             btnHint.infinity = test.levelCFHint.Contains(DataManager.Level);
 
         DeactiveFreeze(false);

@@ -83,6 +83,7 @@ public abstract partial class UIScreenGameplay
         {
             PlaySound("BoosterTimeEnd");
             icon.Object.Children[1].SetActive(false);
+            fx_x2Star.Object.SetActive(true);
             fx_x2Star.Restart();
             starObj.sprite = iconStars[1];
             Swell(starObj, 0.2f).WithId(effects).Then(() => icon.Object.SetActive(false));
@@ -246,6 +247,7 @@ public abstract partial class UIScreenGameplay
         foreach (var part in (Component[])[fadeObj, iconFly, iconStarX2, iconMagicWand, iconTimeBuffer, rectStreakWin, textTimeBouns])
             part.Object.SetActive(false);
 
+        fx_x2Star.Object.SetActive(false);
         starObj.sprite = iconStars[0];
         starObj.Object.LocalScale = timerObj.Object.LocalScale = Vector3.One;
     }
