@@ -7,6 +7,10 @@ public enum Setting
     CheatCode,
     SavePassword,
     SaveSalt,
+    StoreAddress,
+    SocialAddress,
+    PolicyAddress,
+    TestDevices,
 }
 
 /// <summary>The values of the <see cref="Setting"/>s. None stands in the source, and an unset one switches its feature off.</summary>

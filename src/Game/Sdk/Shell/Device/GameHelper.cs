@@ -55,7 +55,7 @@ public sealed partial class GameHelper : Singleton<GameHelper>
         if (countryCode is not ("" or CountryDefault) && (countryCode == "vn" || languageCode == "vi"))
         {
             Log.Info("tesskit: GameHelper Start countryCode=" + countryCode);
-            PriceAdsForCountry();
+            FIRhelper.checkGroupTier(countryCode);
         }
         else
         {
@@ -96,7 +96,7 @@ public sealed partial class GameHelper : Singleton<GameHelper>
         countryCode = GameHelperAndroid.getDetectedCountryCode().ToLowerInvariant();
         Log.Info("tesskit: GameHelper getCountryCode countryCode=" + countryCode);
         Prefs.SetString(CountryKey, countryCode);
-        PriceAdsForCountry();
+        FIRhelper.checkGroupTier(countryCode);
         FIRhelper.Current?.checkcounty();
 
         if (countryCode == "vn")
@@ -126,7 +126,7 @@ public sealed partial class GameHelper : Singleton<GameHelper>
             FIRhelper.Current?.checkcounty();
             if (before != countryCode)
                 AdsHelper.Current?.configWithRegion(false);
-            PriceAdsForCountry();
+            FIRhelper.checkGroupTier(countryCode);
         });
     }
 
@@ -173,6 +173,4 @@ public sealed partial class GameHelper : Singleton<GameHelper>
         Log.Info("tesskit: GameHelper cancelNoti idsNoti=" + ids);
         GameHelperAndroid.cancelNoti(ids);
     }
-
-    void PriceAdsForCountry() => FIRhelper.checkGroupTier(countryCode);
 }

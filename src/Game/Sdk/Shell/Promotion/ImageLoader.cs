@@ -1,0 +1,36 @@
+namespace Nookery.Game;
+
+/// <summary>Pictures from the web, by way of the download cache.</summary>
+public static class ImageLoader
+{
+    public static bool IsCached(string url) => File.Exists(DownLoadUtil.PathOf(url));
+
+    /// <summary><paramref name="cb"/> gets null when the picture cannot be had or read.</summary>
+    public static void loadImageTexture(string url, Action<Texture?>? cb = null) =>
+        DownLoadUtil.downloadImg(url, _ => cb?.Invoke(loadTexttureFromCache(url)));
+
+    public static Texture? loadTexttureFromCache(string url)
+    {
+        try
+        {
+            return IsCached(url) ? Texture.Read(File.ReadAllBytes(DownLoadUtil.PathOf(url))) : null;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"A cached picture cannot be read: {error.Message}");
+            return null;
+        }
+    }
+
+    public static Sprite? CreateSprite(Texture? texture) => texture is null ? null : new(texture);
+
+    /// <summary>Puts the picture into an image, unless that is gone or no longer wants it by the time it arrives.</summary>
+    public static void ShowIn(Image image, string url, Action<bool>? done = null, Func<bool>? isWanted = null) =>
+        loadImageTexture(url, texture =>
+        {
+            var shows = texture is not null && image.Exists() && isWanted?.Invoke() != false;
+            if (shows)
+                image.sprite = CreateSprite(texture);
+            done?.Invoke(shows);
+        });
+}
