@@ -1,0 +1,123 @@
+namespace Nookery.Game;
+
+// What answers the player's pace: combos and their stars for the quick, highlights and hints for the idle.
+public partial class Level
+{
+    const float IdleSeconds = 5;
+
+    float currentTimeCombo;
+
+    /// <summary>The seconds before the idle highlight; null while that clock stands.</summary>
+    float? lastActionTime;
+
+    float hintTimer;
+    SpriteRenderer? currentItemHightlight;
+
+    public int currentCombo { get; private set; }
+
+    /// <summary>The stars, or ranking points, earned in this level.</summary>
+    public int currentStar { get; protected set; }
+
+    /// <summary>False while the player replays a level that lies behind.</summary>
+    static bool IsProgressLevel => DataManager.curLevel >= DataManager.Level;
+
+    static bool CollectsStars => ConfigManager.Instance.GetTurnOnStarChest() > 0 && IsProgressLevel;
+
+    /// <summary>Adds a link to the combo, for something that succeeded at a world position.</summary>
+    public void BeginCombo(Vector3 position)
+    {
+        currentCombo++;
+        var stars = DataManager.Instance.starConfig.GetStarToAdd(currentCombo) * levelController.curRatioStar;
+        currentStar += stars;
+
+        // An event level never opens the window, so each of its placements is a first link.
+        if (currentInfo.levelType == LevelType.Event)
+            return;
+
+        if (CollectsStars)
+            uiGameplay.SpawnStar(position, stars);
+        else if (RankingManager.Instance.IsActiveAndEnable())
+            uiGameplay.SpawnCup(position, stars);
+
+        currentTimeCombo = timePerCombo;
+        uiGameplay.UpdateCombo(currentCombo, position);
+        uiGameplay.UpdateTimeCombo(currentTimeCombo, timePerCombo);
+    }
+
+    public void EndCombo()
+    {
+        currentCombo = 0;
+        uiGameplay.ResetCombo();
+    }
+
+    /// <summary>Starts the clock of the idle highlight unless it runs already, or stops it.</summary>
+    public void UpdateLastAction(bool runs) => lastActionTime = runs ? lastActionTime ?? IdleSeconds : null;
+
+    public void StartHightLight()
+    {
+        lastActionTime = null;
+        CurrentHomeDecor?.Hightlight();
+    }
+
+    public void ClearAllHint()
+    {
+        foreach (var phase in phases.OfType<HomeDecorController>())
+            phase.ClearAllHint();
+    }
+
+    void TickComboAndIdleness()
+    {
+        if (currentCombo > 0)
+        {
+            uiGameplay.UpdateTimeCombo(currentTimeCombo, timePerCombo);
+            currentTimeCombo -= Time.Delta;
+            if (currentTimeCombo <= 0)
+                EndCombo();
+        }
+
+        lastActionTime -= Time.Delta;
+        if (lastActionTime <= 0)
+            StartHightLight();
+    }
+
+    /// <summary>In the first levels, a player who places nothing for a while sees the next item pulse in its slot.</summary>
+    void HandleHint()
+    {
+        if (!IsStarted || DataManager.Level > ConfigManager.Instance.LevelActiveHintTut)
+            return;
+
+        hintTimer += Time.Delta;
+        if (hintTimer < ConfigManager.Instance.TimeStartHintTut || currentIndex >= phases.Count)
+            return;
+
+        currentItemHightlight ??= MakeIdleHint();
+        if (currentItemHightlight is null)
+            hintTimer = float.NegativeInfinity;
+        else
+            currentItemHightlight.Opacity = 0.3f + 0.4f * MathF.Abs(MathF.Sin(2 * hintTimer));
+    }
+
+    SpriteRenderer? MakeIdleHint()
+    {
+        if (CurrentHomeDecor is not HomeDecorController phase || GetItemHightlight(phase) is not { spriteRenderer: { } look } item)
+            return null;
+
+        var slot = phase.placements.FindLast(slot => slot.id == item.id)!;
+        var picture = new SceneObject("ItemHightlight", Object) { Position = slot.Object.Position }.Add<SpriteRenderer>();
+        picture.sprite = look.sprite;
+        picture.SetSorting(SortingLayer.BG, 0);
+        return picture;
+    }
+
+    static Item? GetItemHightlight(HomeDecorController phase) => phase.IDItemHints
+        .Where(id => phase.placements.Exists(slot => slot.id == id && slot.canOpen))
+        .SelectMany(id => phase.items.OfType<Item>().Where(item => item.id == id && !item.isDone))
+        .FirstOrDefault();
+
+    void RestartIdleHint()
+    {
+        hintTimer = 0;
+        currentItemHightlight?.Object.Destroy();
+        currentItemHightlight = null;
+    }
+}
