@@ -1,0 +1,84 @@
+using System.Globalization;
+
+namespace Nookery.Game;
+
+// What is looked at shortly after the start: an update, the leave to notify, and the country.
+public sealed partial class FIRhelper
+{
+    const int UpdateIsOptional = 1;
+    const int MinutesBetweenUpdatePrompts = 1800;
+
+    const string GroupTier1Code = ",AT,AU,CA,CH,DE,DK,FR,GB,JP,KR,NO,NZ,SE,TW,US,";
+    const string GroupTier2Code = ",AE,BE,CN,CZ,ES,FI,HK,IE,IL,IS,IT,KW,LU,NL,PL,PR,SA,ZA,";
+
+    /// <summary>How well ads pay in the player's country, from 0, the best, to 2.</summary>
+    public static int IdxTier { get; private set; } = 1;
+
+    public static void checkGroupTier(string countrycode)
+    {
+        var code = $",{countrycode.ToUpperInvariant()},";
+        IdxTier = GroupTier1Code.Contains(code) ? 0 : GroupTier2Code.Contains(code) ? 1 : 2;
+    }
+
+    /// <summary>For when the country has become known.</summary>
+    public void checkcounty() => CallAfter(30, checkCoty);
+
+    public void checkUpdate()
+    {
+        var today = Time.LocalNow.Year * 365 + Time.LocalNow.DayOfYear;
+        if (Prefs.GetInt("update_day_install", -1) < 0)
+            Prefs.SetInt("update_day_install", today);
+
+        var version = Prefs.GetInt("update_ver", AppConfig.VersionCode);
+        var status = Prefs.GetInt("update_status");
+        if (status == 0 || version < AppConfig.VersionCode || today - Prefs.GetInt("update_day_install") < Prefs.GetInt("update_day_cf"))
+            return;
+
+        var minutes = (int)(Now / TimeSpan.MillisecondsPerMinute);
+        var wasJustShown = Prefs.GetInt("update_ver_show") >= AppConfig.VersionCode
+            && minutes - Prefs.GetInt("update_memtime_show") <= MinutesBetweenUpdatePrompts;
+        var gameId = Prefs.GetString("update_gameid", AppConfig.PackageId);
+        var link = Prefs.GetString("update_link");
+        if ((status == UpdateIsOptional && wasJustShown) || (gameId.Length <= 3 && link.Length < 11))
+            return;
+
+        SDKManager.Current?.showUpdate(version, status, gameId, link, Prefs.GetString("update_title"), Prefs.GetString("update_des"));
+        if (status != UpdateIsOptional)
+            return;
+
+        Prefs.SetInt("update_status", 0);
+        Prefs.SetInt("update_ver_show", AppConfig.VersionCode);
+        Prefs.SetInt("update_memtime_show", minutes);
+    }
+
+    /// <summary>Asks less and less often.</summary>
+    public static void requestPermissionNoti()
+    {
+        var count = Prefs.GetInt("mem_count_req_noti");
+        var days = count < 2 ? 1 : count < 4 ? 2 : 5;
+        var seconds = Now / 1000;
+        if (Push is not { NeedsPermission: true } || seconds - Prefs.GetLong("mem_t_req_noti") < days * TimeSpan.SecondsPerDay)
+            return;
+
+        Prefs.SetLong("mem_t_req_noti", seconds);
+        Prefs.SetInt("mem_count_req_noti", count + 1);
+        Push.RequestPermission();
+    }
+
+    static void checkCoty()
+    {
+        if (GameHelper.Current?.countryCode == "cn")
+            AdsHelper.Instance.IsDisabled = true;
+    }
+
+    // The pref reads "package,time;package,time". A game that was clicked may be promoted again after a day.
+    static void ForgetOldPromoClicks()
+    {
+        var clicks = Prefs.GetString("mem_game_promo_click").Split(';').Where(click => AgeOf(click) is not null).ToList();
+        if (clicks.RemoveAll(click => AgeOf(click) > TimeSpan.MillisecondsPerDay) > 0)
+            Prefs.SetString("mem_game_promo_click", string.Join(';', clicks));
+
+        static long? AgeOf(string click) =>
+            click.Split(',') is [_, var time] && long.TryParse(time, CultureInfo.InvariantCulture, out var then) ? Now - then : null;
+    }
+}
