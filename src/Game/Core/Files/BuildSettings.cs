@@ -11,6 +11,10 @@ public enum Setting
     SocialAddress,
     PolicyAddress,
     TestDevices,
+    ConfigAddress,
+    EventsAddress,
+    EventsKey,
+    ProbeAddress,
 }
 
 /// <summary>The values of the <see cref="Setting"/>s. None stands in the source, and an unset one switches its feature off.</summary>

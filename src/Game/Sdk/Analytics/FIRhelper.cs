@@ -129,6 +129,6 @@ public sealed partial class FIRhelper : Singleton<FIRhelper>
     void parserConfig(IReadOnlyDictionary<string, string?> values)
     {
         SdkSwitches.parserCfGame(values);
-        FIRParserOtherConfig.parserInGameConfig(values, runner: this);
+        FIRParserOtherConfig.parserInGameConfig(values, runner: SDKManager.Current ?? (Component)this);
     }
 }
