@@ -88,6 +88,20 @@ public abstract class PopupUI : Component
         Close(mayDestroy: false);
     }
 
+    /// <summary>Wires a button that is deaf while the popup closes, so that a second tap cannot buy or leave twice.</summary>
+    protected void Bind(Button button, Action action) => button.onClick.Add(() =>
+    {
+        if (isShowing)
+            action();
+    });
+
+    /// <summary>What a close button does.</summary>
+    protected void Dismiss()
+    {
+        TapSound.Play();
+        Hide();
+    }
+
     static void SetLevelRunning(bool runs)
     {
         if (GameManager.Current is not { } game)

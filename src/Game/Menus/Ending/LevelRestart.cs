@@ -1,0 +1,123 @@
+namespace Nookery.Game;
+
+/// <summary>The ways in which the lose, replay and pause popups begin the running level again, or give it up.</summary>
+static class LevelRestart
+{
+    public const string AfterLoss = "restart_lose";
+    public const string InGame = "restart_ingame";
+    public const string AfterWin = "restart_win";
+
+    /// <summary>The catalogue entry of the level that was loaded last.</summary>
+    public static InfoLevel? Running => Game.levelController.infoLevel;
+
+    public static Level? Room => Game.levelController.currentLevel.OrNull();
+
+    public static bool IsNormal => Running?.levelType == LevelType.Normal;
+
+    public static bool IsEvent => Running?.levelType == LevelType.Event;
+
+    public static bool IsNewest => DataManager.curLevel >= DataManager.Level;
+
+    public static bool HasHeart => DataManager.Heart > 0 || HeartManager.Instance.HasUnlimitedHeart(out _);
+
+    static GameManager Game => GameManager.Instance;
+
+    /// <summary>Only giving up the newest normal level costs the streaks.</summary>
+    public static void BreakStreaks()
+    {
+        if (!IsNormal || !IsNewest)
+            return;
+
+        DataManager.streakWin = 0;
+        DataManager.AddStreakWin(0);
+    }
+
+    /// <summary>Makes a VIP room forget what has been placed in it.</summary>
+    public static void ClearRoom()
+    {
+        Room?.ClearLevelVip();
+        if (Running is { } level)
+            DataManager.Instance.ClearDataMapVip(level.id);
+    }
+
+    public static void LogRetry(string place)
+    {
+        if (Running is { } level)
+            Game.LogFirLevel(place, level);
+    }
+
+    /// <summary>
+    /// Drops the curtain and begins again. A normal level asks for a heart and shows its start popup; any other restarts at once,
+    /// as <paramref name="roomPlayType"/>. With <paramref name="logsEnd"/> the attempt that is given up is reported as ended.
+    /// </summary>
+    public static void BehindCurtain(string roomPlayType, bool logsEnd)
+    {
+        BreakStreaks();
+        var curtain = UIManager.Instance.ShowPopup<UILoadingPopup>();
+        if (IsNormal)
+        {
+            curtain.WhenDown(AskForHeart, lift: false);
+            return;
+        }
+
+        LogAttempt();
+        curtain.WhenDown(() => Game.RestartLevel(roomPlayType, curtain), lift: false);
+
+        void AskForHeart()
+        {
+            if (HasHeart)
+                OfferStart();
+            else
+                UIManager.Instance.ShowPopup<UIBuyMoreHeartPopup>(OfferStart).resume = false;
+        }
+
+        void OfferStart()
+        {
+            if (HasHeart && Running is { } level)
+            {
+                UIPlayLevelPopup.ShowOver(curtain, level, InGame, Restart);
+            }
+            else if (Room is not null)
+            {
+                if (logsEnd)
+                    LogTracker.LogLevelEnd("exit");
+
+                curtain.FadeOut();
+                Game.BackToMenu();
+            }
+        }
+
+        void Restart()
+        {
+            LogAttempt();
+            Game.RestartLevel(InGame, curtain);
+        }
+
+        void LogAttempt()
+        {
+            if (logsEnd)
+                LogTracker.LogLevelEnd("retry");
+
+            LogRetry("ingame");
+        }
+    }
+
+    /// <summary>
+    /// Lets <paramref name="restart"/> use one of the event's free plays; it says whether it did. With none left the player goes
+    /// home to the event's popup, where more are sold.
+    /// </summary>
+    public static void WithFreePlay(Func<bool> restart)
+    {
+        var events = EventManager.Instance;
+        if (events.currentPlayFreeEvent < events.holidayEvents.freePlayEventCount)
+        {
+            if (restart())
+                events.currentPlayFreeEvent++;
+
+            return;
+        }
+
+        UIManager.Instance.ShowPopup<UILoadingPopup>(() => events.ShowPopupEvent(events.holidayEventType, null))
+            .WhenDown(Game.BackToMenuNoLoading, lift: true);
+    }
+}

@@ -1,0 +1,164 @@
+using R3;
+
+namespace Nookery.Game;
+
+/// <summary>Sells more time when the countdown has run out. Closing leafs through what would be lost, and then loses the level.</summary>
+public class UITimeOutPopup : PopupUI
+{
+    const float PageSeconds = 0.3f;
+
+    /// <summary>The last page warns of the win streak and is left out without one.</summary>
+    public TimeOutPage[] popups = [];
+
+    public SceneObject iconBuffTime;
+    public IAPPackHolder packHolder;
+
+    IDisposable? purchases;
+
+    public int indexPopup { get; private set; }
+
+    static int Price => ConfigManager.Instance.GetPriceBonusTime();
+
+    UIScreenGameplay? Hud => uiManager.GetScreenActive<UIScreenGameplay>();
+
+    protected override void OnDestroyed()
+    {
+        OnHide -= HandleClosePopup;
+        purchases?.Dispose();
+    }
+
+    public override void Initialize(UIManager manager)
+    {
+        base.Initialize(manager);
+        packHolder.Initialize(IAP_ShowPosition.revive_popup, IAP_ShowAction.auto_show);
+        foreach (var page in popups)
+        {
+            Bind(page.buyCoinBtn, OnBuyCoins);
+            Bind(page.buyFreeBtn, OnBuyFree);
+            Bind(page.closeBtn, OnClose);
+        }
+
+        // The first value is the last purchase before this popup existed.
+        purchases = Observer.GetObservable(ObserverName.purchase_success, 0).Skip(1).Subscribe(SetStatus);
+    }
+
+    public override void Show(Action? onClose)
+    {
+        OfferButtons.MakeRoom(mainPopUp, packHolder);
+        ChangePopup(0, animate: false);
+        base.Show(onClose);
+        WriteOffer();
+    }
+
+    public void SetUpStarText(int star)
+    {
+        foreach (var page in popups)
+            page.starRemoveTxt?.SetNumber(star);
+    }
+
+    public void OnBuyCoins()
+    {
+        TapSound.Play();
+        if (DataManager.Gold < Price)
+        {
+            UIShopPopup.OpenOverPopup(IAP_ShowPosition.time_out_popup, WriteOffer);
+            return;
+        }
+
+        GameRes.AddRes(RES_type.GOLD, -Price, "buy_time");
+        LogTracker.LogResSink("purchase", "buy_time", [new DataResource(RES_type.GOLD, Price)]);
+        AddTime();
+    }
+
+    public void OnBuyFree()
+    {
+        TapSound.Play();
+        PopupAds.ShowRewarded("time_out_popup", () =>
+        {
+            DataManager.bonusTimeRewardAdsPerDay++;
+            AddTime();
+        });
+    }
+
+    public void OnClose()
+    {
+        TapSound.Play();
+        var pagesToShow = LevelRestart.IsEvent ? 1 : popups.Length - (DataManager.streakWin == 0 ? 1 : 0);
+        if (indexPopup + 1 < pagesToShow)
+        {
+            ChangePopup(indexPopup + 1, animate: true);
+            return;
+        }
+
+        if (LevelRestart.Room is { } room)
+            room.NotifyLose();
+        else
+            GameManager.Instance.BackToMenu();
+
+        // What follows, the lose popup or the curtain, holds the level now.
+        resume = false;
+        Hide();
+    }
+
+    void WriteOffer()
+    {
+        var config = ConfigManager.Instance;
+        var isFreeToo = config.IsEnableAdReward("revive_popup") && DataManager.isBonusTimeRewardAdsPerDay();
+        foreach (var page in popups)
+            page.Offer(Price, config.GetTimeBonus(), isFreeToo);
+    }
+
+    void ChangePopup(int index, bool animate)
+    {
+        indexPopup = index;
+        for (var i = 0; i < popups.Length; i++)
+        {
+            var page = popups[i].Object;
+            page.KillTweens();
+            if (i == index)
+            {
+                page.SetActive(true);
+                page.LocalScale = animate ? Vector3.Zero : Vector3.One;
+                page.ScaleTo(1, PageSeconds);
+            }
+            else if (animate)
+            {
+                page.ScaleTo(0, PageSeconds).Then(() => page.SetActive(false));
+            }
+            else
+            {
+                page.SetActive(false);
+            }
+        }
+    }
+
+    void AddTime()
+    {
+        LogTracker.LevelSecondChance();
+
+        // A room that ran on before the seconds had landed would run out of time again.
+        resume = false;
+        Hud?.AddBuffTime(iconBuffTime, ConfigManager.Instance.GetTimeBonus());
+        Hide();
+    }
+
+    void SetStatus(object? pack)
+    {
+        if (!isShowing || pack is not PackType.RevivePack)
+            return;
+
+        OnHide -= HandleClosePopup;
+        OnHide += HandleClosePopup;
+    }
+
+    /// <summary>The time of a revive pack is given once the player has seen the pack's contents.</summary>
+    void HandleClosePopup(PopupUI popup)
+    {
+        if (popup is not UIReceiveRewardPopup)
+            return;
+
+        OnHide -= HandleClosePopup;
+        AddTime();
+        Hud?.UpdateCheckBooster();
+    }
+}
