@@ -21,7 +21,7 @@ public partial class Level
     /// <summary>False while the player replays a level that lies behind.</summary>
     static bool IsProgressLevel => DataManager.curLevel >= DataManager.Level;
 
-    static bool CollectsStars => ConfigManager.Instance.GetTurnOnStarChest() > 0 && IsProgressLevel;
+    internal static bool CollectsStars => ConfigManager.Instance.GetTurnOnStarChest() > 0 && IsProgressLevel;
 
     /// <summary>Adds a link to the combo, for something that succeeded at a world position.</summary>
     public void BeginCombo(Vector3 position)

@@ -4,8 +4,6 @@ namespace Nookery.Game;
 public partial class Level
 {
     const float SecondsBetweenStops = 1.5f;
-    const float CupHolderOut = 150;
-    const float CupHolderIn = -160;
 
     /// <summary>How far the drawing order of a flat phase lies above that of the phases before it.</summary>
     int count;
@@ -150,8 +148,8 @@ public partial class Level
             return;
 
         var holder = uiGameplay.cupHolder;
-        holder.position = holder.position with { X = CupHolderOut };
-        holder.SlideXTo(CupHolderIn, 0.2f).WithId(this);
+        holder.position = holder.position with { X = UIScreenGameplay.CupHolderOut };
+        holder.SlideXTo(UIScreenGameplay.CupHolderIn, 0.2f).WithId(this);
         Tween.Number(0, currentStar, 1, cups => uiGameplay.cupText.text = $"+{(int)cups}").After(0.2f).WithId(this);
         RankingManager.Instance.AddPoint(currentStar);
     }
@@ -159,7 +157,7 @@ public partial class Level
     void ShowEmptyCupCounter()
     {
         uiGameplay.cupText.text = "0";
-        uiGameplay.cupHolder.position = uiGameplay.cupHolder.position with { X = CupHolderIn };
+        uiGameplay.cupHolder.position = uiGameplay.cupHolder.position with { X = UIScreenGameplay.CupHolderIn };
     }
 
     IEnumerator<Wait> DelayNotifyWin()

@@ -138,7 +138,7 @@ public partial class UIManager : Singleton<UIManager>
     /// <summary>Tells the ad layer what the player is looking at, for its reports.</summary>
     public void SetFirstScreen()
     {
-        if (SDKManager.Instance is not { } sdk)
+        if (SDKManager.Current is not { } sdk)
             return;
 
         var name = CurrentPopup.OrNull() is { Object.IsActiveInScene: true } popup ? popup.Name : CurrentScreen.OrNull()?.Name;

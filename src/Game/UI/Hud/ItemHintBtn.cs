@@ -143,7 +143,7 @@ public class ItemHintBtn : Component
         if (!unlock || timeBosster > 0)
             return;
 
-        AudioManager.Instance.PlayOneShot("ui_button_tap", 1, 1, 0);
+        TapSound.Play();
         animClick.Play();
 
         if (infinity)

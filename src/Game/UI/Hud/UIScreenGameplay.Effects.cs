@@ -71,6 +71,7 @@ public abstract partial class UIScreenGameplay
 
     public void AddStarX2()
     {
+        starHolder.SetActive(true);
         var icon = iconStarX2;
         var flight = Arrive(icon, dimSeconds: 1.5f, scale: 0.25f)
             .At(0, Curve(icon, new(-325, -375), new(-475, -40), new(-150, 100), 0.35f))

@@ -3,6 +3,9 @@ namespace Nookery.Game;
 /// <summary>The screen over a running level: countdown, progress, combo, stars, boosters, pause and zoom. The level drives it.</summary>
 public abstract partial class UIScreenGameplay : ScreenUI
 {
+    /// <summary>The cup counter's place beyond the right edge, and on the screen.</summary>
+    public const float CupHolderOut = 150, CupHolderIn = -160;
+
     const int FirstPraisedCombo = 4;
 
     public Button btnPause;
@@ -32,6 +35,7 @@ public abstract partial class UIScreenGameplay : ScreenUI
     public Skeleton comboTextGraph;
 
     public StarSpawner starSpawner;
+    public SceneObject starHolder;
     public CanvasRect cupHolder;
     public Text cupText;
 
@@ -47,7 +51,7 @@ public abstract partial class UIScreenGameplay : ScreenUI
 
     static LevelController Levels => GameManager.Instance.levelController;
 
-    static bool IsVipRoom => Levels.infoLevel?.levelType is LevelType.Vip or LevelType.SVip;
+    static bool IsVipRoom => Levels.infoLevel.IsVIP;
 
     static bool IsEventLevel => GameManager.modeGame == ModeGame.Event;
 
@@ -63,6 +67,8 @@ public abstract partial class UIScreenGameplay : ScreenUI
         btnPause.onClick.Add(OnPause);
         btnReplay.onClick.Add(OnReplay);
         btnZoom.Initialize(OnZoomInOut, false);
+        pinch = GameManager.Instance.camCtrl.pinchCamera;
+        pinch.onZoomChanged.Add(OnZoomChanged);
     }
 
     public override void Active()
@@ -75,9 +81,10 @@ public abstract partial class UIScreenGameplay : ScreenUI
         ResetEffects();
         ResetBoosters();
         ResetCombo();
-        ResetZoom();
+        btnZoom.SetStatus(false, false);
+        ShowTutBtnZoom();
         ActiveTimeOutWarning(false);
-        starSpawner.Init();
+        ResetCounters();
         ShowLevelName();
 
         meters.SetActive(true);
@@ -85,7 +92,7 @@ public abstract partial class UIScreenGameplay : ScreenUI
         SetActiveIgnoreBtn(false);
         SetActiveBtn(true, -1);
         SetActiveBtnReplay(false);
-        cheatPanel.SetActive(DebugSystem.EnableCheat && (SDKManager.Instance?.isDeviceTest == true || DataManager.IsPassWordCheat));
+        cheatPanel.SetActive(DebugSystem.EnableCheat && (SDKManager.Current?.isDeviceTest == true || DataManager.IsPassWordCheat));
     }
 
     /// <summary>An unpack-and-place phase begins.</summary>
@@ -131,7 +138,11 @@ public abstract partial class UIScreenGameplay : ScreenUI
 
     public void SpawnStar(Vector3 pos, int starToSpawn) => starSpawner.SpawnStar(OverRoomPoint(pos), starToSpawn, false);
 
-    public void SpawnCup(Vector3 pos, int amount) => starSpawner.SpawnStar(OverRoomPoint(pos), amount, true);
+    public void SpawnCup(Vector3 pos, int amount)
+    {
+        cupHolder.position = cupHolder.position with { X = CupHolderIn };
+        starSpawner.SpawnStar(OverRoomPoint(pos), amount, true);
+    }
 
     public void ActiveTimeOutWarning(bool isActive)
     {
@@ -186,6 +197,14 @@ public abstract partial class UIScreenGameplay : ScreenUI
 
     Vector3 OverRoomPoint(Vector3 roomPoint) => Canvas.ScreenToWorld(Object, ScreenPointOf(roomPoint));
 
+    void ResetCounters()
+    {
+        starSpawner.Init();
+        starSpawner.starText.text = cupText.text = "0";
+        starHolder.SetActive(Level.CollectsStars && !IsEventLevel);
+        cupHolder.position = cupHolder.position with { X = CupHolderOut };
+    }
+
     void ShowLevelName()
     {
         if (IsVipRoom)
@@ -214,7 +233,7 @@ public abstract partial class UIScreenGameplay : ScreenUI
 
     void OnPause()
     {
-        PlaySound("ui_button_tap");
+        TapSound.Play();
         uiManager.ShowPopup<UISettingPopup>().SetType(1);
     }
 
@@ -222,17 +241,6 @@ public abstract partial class UIScreenGameplay : ScreenUI
     {
         SetActiveBtnReplay(false);
         uiManager.ShowPopup<UIReplayPopup>(() => SetActiveBtnReplay(true));
-    }
-
-    void ResetZoom()
-    {
-        // Flat and solid rooms have cameras of their own, so the pinch to follow is looked up for each level.
-        pinch?.onZoomChanged.Remove(OnZoomChanged);
-        pinch = GameManager.Instance.camCtrl.pinchCamera;
-        pinch.onZoomChanged.Add(OnZoomChanged);
-
-        btnZoom.SetStatus(false, false);
-        ShowTutBtnZoom();
     }
 
     void ShowTutBtnZoom()

@@ -136,7 +136,7 @@ public class UIItemDecorButton : Component, IDragTarget
         if (!isComplete)
             return;
 
-        GameHelper.Instance?.Vibrate(Type_vibreate.Vib_Light);
+        GameHelper.Current?.Vibrate(Type_vibreate.Vib_Light);
         tray.CheckAll(Item);
     }
 
