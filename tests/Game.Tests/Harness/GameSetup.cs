@@ -1,0 +1,27 @@
+namespace Nookery.Game.Tests;
+
+/// <summary>The player and the world that a <see cref="GameRun"/> starts with.</summary>
+public sealed record GameSetup
+{
+    /// <summary>The level that the player has reached. On level 1 the game opens that room at once; from 2 on it opens at home.</summary>
+    public int Level { get; init; } = 2;
+
+    public int? Coins { get; init; }
+
+    /// <summary>Whole numbers, decimals and texts that are stored before the first start.</summary>
+    public Dictionary<string, object> Prefs { get; init; } = [];
+
+    /// <summary>Leaves the tutorials and the gifts of boosters to come, which otherwise count as seen.</summary>
+    public bool IsNovice { get; init; }
+
+    /// <summary>Without one, the run makes a folder and removes it again.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>Templates by key, laid over the built content.</summary>
+    public Dictionary<string, string> Templates { get; init; } = [];
+
+    /// <summary>Runs at every start, when the stand-ins are plugged in and before the first scene loads.</summary>
+    public Action? BeforeStart { get; init; }
+
+    public int Seed { get; init; } = 1;
+}
