@@ -1,0 +1,123 @@
+namespace Nookery.Game;
+
+/// <summary>The first room: a hand leads the player through three placements, while a girl looks on and cheers.</summary>
+public sealed class Level0 : Level
+{
+    public Skeleton ip;
+    public Skeleton secondIp;
+    public Skeleton handAnim;
+    public ParticleEmitter fx;
+
+    static readonly Vector3 handOffset = new(0.2375f, -0.265625f, 0);
+
+    SceneObject? targetHandTutFollow;
+    bool isEnding;
+
+    HomeDecor0 homeDecor => (HomeDecor0)phases[0];
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (targetHandTutFollow.Exists())
+            handAnim.Object.Position = targetHandTutFollow.Position + handOffset;
+    }
+
+    public override void Initialize(LevelController controller, UIScreenGameplay screen, LevelItemsInfo? itemsInfo, InfoLevel info)
+    {
+        base.Initialize(controller, screen, itemsInfo, info);
+        camCtrl.ZoomInOut(true, 1, Ease.InCubic);
+    }
+
+    public override void Begin() => this.Later(0.2f, () =>
+    {
+        fx.Object.SetActive(true);
+        fx.Play();
+        ip.Show("Idle", loop: true);
+        this.Later(1, BeginPlay);
+    });
+
+    public override void NotifyLose()
+    {
+        ip.Play("Lose", loop: true);
+        this.Later(1.5f, base.NotifyLose);
+    }
+
+    public override void NotifyWin()
+    {
+        if (isEnding)
+            return;
+
+        isEnding = IsPaused = true;
+        HideHand();
+        ip.Play("Win", loop: true);
+        secondIp.Show("26_fall");
+        this.Later(1.7f, () => secondIp.Play("26_idle", loop: true));
+        this.Later(2, base.NotifyWin);
+    }
+
+    public void StartTut()
+    {
+        PointAtTray();
+        LogTracker.LogTutorialAction("start", true);
+    }
+
+    /// <summary>A guided item has come out.</summary>
+    public void StepSpawnItem()
+    {
+        HideHand();
+        this.Later(0.4f, OnNotPlace);
+    }
+
+    /// <summary>A guided item is in its place, and the next may be taken.</summary>
+    public void OnPlaceItem()
+    {
+        LogTracker.LogTutorialAction("drag_item_done", false);
+        homeDecor.canSpawn = true;
+        PointAtTray();
+    }
+
+    /// <summary>Shows the way from the guided item to its slot, over and over.</summary>
+    public void OnNotPlace()
+    {
+        if (homeDecor.itemsSpawn.LastOrDefault() is not { isDone: false } item || homeDecor.SlotOf(item) is not { } slot)
+            return;
+
+        slot.OpenHint();
+        HideHand();
+        handAnim.Object.Layer = Layer.Default;
+        handAnim.Object.Position = item.Object.Position.WithZ(0);
+        handAnim.Show("Idle", loop: true);
+        handAnim.Object.MoveTo(slot.Object.Position.WithZ(0), 1).Repeat();
+    }
+
+    public void HideHand()
+    {
+        targetHandTutFollow = null;
+        handAnim.Object.KillTweens();
+        handAnim.Object.SetActive(false);
+    }
+
+    void BeginPlay()
+    {
+        base.Begin();
+        homeDecor.GetBtn();
+        if (TutorialCtrl.TutorialBoosterStep > 0)
+            this.Later(1.1f, StartTut);
+    }
+
+    // A quick player may have taken the item before the hand came; it then goes on showing the way.
+    void PointAtTray()
+    {
+        if (!homeDecor.canSpawn)
+            return;
+
+        HideHand();
+        targetHandTutFollow = (uiGameplay as UIIngameScreenIOS)?.GetTargetHint();
+        if (targetHandTutFollow is null)
+            return;
+
+        handAnim.Object.Layer = Layer.UI;
+        handAnim.Object.Position = targetHandTutFollow.Position + handOffset;
+        handAnim.Show("Start", loop: true);
+    }
+}
