@@ -1,0 +1,68 @@
+namespace Nookery.Game;
+
+// The three kinds of ad that popups and screens ask for.
+public sealed partial class GameManager
+{
+    const int Refused = -1;
+
+    /// <summary>True while a rewarded ad is on the screen; the level's clock stands still then.</summary>
+    public static bool IsPause { get; private set; }
+
+    public void ShowBanner(string placement, int dfFlapShow) => AdsHelper.Instance?.showBanner(placement, AD_BANNER_POS.BOTTOM,
+        App_Open_ad_Orien.Orien_Portraid, dfFlapShow >= 1, 0, 0, 1, Math.Max(dfFlapShow, 0), -1);
+
+    /// <summary>Runs <paramref name="action"/> when the interstitial has gone, or at once when none shows. True when one does.</summary>
+    public bool ShowAdsFull(string txt, int level, Action? action, int index = 1, bool isShow2 = true)
+    {
+        if (AdsHelper.Instance is { } ads && ads.getCfAdsPlacement("full_" + txt, index) is { flagShow: >= 1 } rule &&
+            ads.showFull(txt, level, LogTracker.ConsecutiveLose(), rule.flagShow - 1, 0, false, true, OnState, true, isShow2))
+            return true;
+
+        action?.Invoke();
+        return false;
+
+        void OnState(AD_State state)
+        {
+            if (HasGone(state))
+                action?.Invoke();
+        }
+    }
+
+    /// <summary>
+    /// Shows a rewarded ad and answers 0, or answers why not. <paramref name="onFailed"/> runs on a refusal and whenever the ad
+    /// goes, also after its reward.
+    /// </summary>
+    public int ShowAdsGift(string placement, int level, Action? onComplete, Action? onFailed = null)
+    {
+        // A refusal because another ad is showing must leave that one's pause alone.
+        var wasPaused = IsPause;
+        var isRewarded = false;
+        IsPause = true;
+
+        var result = AdsHelper.Instance?.showGift(placement, level, false, OnState, true) ?? Refused;
+
+        // With ads removed, the reward comes inside the call and no close ever follows.
+        if (result != 0 || isRewarded)
+            IsPause = wasPaused;
+        if (result != 0)
+            onFailed?.Invoke();
+        return result;
+
+        void OnState(AD_State state)
+        {
+            if (HasGone(state))
+            {
+                IsPause = false;
+                onFailed?.Invoke();
+            }
+            else if (state == AD_State.AD_REWARD_OK)
+            {
+                isRewarded = true;
+                AdsHelper.Instance?.setTimeShowFull();
+                Log.Guard(onComplete, this);
+            }
+        }
+    }
+
+    static bool HasGone(AD_State state) => state is AD_State.AD_SHOW_FAIL or AD_State.AD_CLOSE or AD_State.AD_SHOW_FAIL2 or AD_State.AD_CLOSE2;
+}

@@ -1,0 +1,66 @@
+namespace Nookery.Game;
+
+// The way back to the home screen, and the offers that wait there.
+public sealed partial class GameManager
+{
+    const int FirstVipId = 5000;
+
+    UIVipPromoPopup? uIVipPromoPopup;
+
+    /// <summary>True from the first return to the home screen on.</summary>
+    public bool IsBackToMenu { get; private set; }
+
+    public void BackToMenu() => Leave(then: () => uiManager.ShowPopup<UILoadingPopup>().WhenDown(ArriveAtHome, lift: true));
+
+    public void BackToMenuNoLoading() => Leave(then: ArriveAtHome);
+
+    /// <summary>Shows the offer that is due on a return, and after it the promo of a VIP room.</summary>
+    public void ShowPopupMainMenu(float delay = 0)
+    {
+        if (!IsBackToMenu)
+            return;
+
+        if (delay <= 0)
+        {
+            showPopupController.AutoShowPack(PlacementShowPack.BackToMenu, () => IsShowVipLevelPromo());
+            return;
+        }
+
+        StopRoutines();
+        CallAfter(delay, () => ShowPopupMainMenu());
+    }
+
+    /// <summary>Promotes the first VIP room that the player has come to and not been shown. False when there is none to show.</summary>
+    public bool IsShowVipLevelPromo()
+    {
+        if (uIVipPromoPopup.Exists() || levelController.infoLevel is { levelType: LevelType.Event })
+            return true;
+
+        var place = Player.listLevelsGame.FindIndex(level => level.id >= FirstVipId && Prefs.GetInt($"is_open_vip_{level.id}") == 0);
+        if (place <= 0 || place >= DataManager.Level)
+            return false;
+
+        var room = Player.listLevelsGame[place];
+        uIVipPromoPopup = uiManager.ShowPopup<UIVipPromoPopup>(() => uIVipPromoPopup = null);
+        uIVipPromoPopup.SetUp(room, null, Player.CheckIsBuy(room.id), IAP_ShowPosition.ingame_popup, IAP_ShowAction.auto_show);
+        return true;
+    }
+
+    void Leave(Action then)
+    {
+        IsBackToMenu = true;
+        FIRhelper.logEvent($"log_level{CurrentLevel:000}_backmenu", null);
+        ShowAdsFull("back_menu", GameRes.GetLevel(), then);
+        GameEvent.NotifyBackToMenu();
+    }
+
+    void ArriveAtHome()
+    {
+        // While the star streak runs, its bar calls for the offers once it has counted up.
+        if (!DataManager.CheckActiveRollerStreak())
+            ShowPopupMainMenu();
+
+        levelController.UnloadLevel();
+        uiManager.ShowScreen<UIMainMenuScreen>();
+    }
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+
+namespace Nookery.Game;
+
+// Taking over the player of a server copy.
+public sealed partial class DataManager
+{
+    /// <summary>Throws, with nothing changed, when the copy cannot be read or not be written.</summary>
+    public void SyncData(string serverProtoData)
+    {
+        // The copy is kept beside the live record, which changes as the counters are restored.
+        var copy = LocalSaveManager.Instance.DeserializeDataString(serverProtoData);
+        SaveSystem.SaveFile(DATAPATH, Json.Write(copy));
+        LoadData();
+
+        RestorePrefs();
+        RestoreCounters(copy);
+        RestoreProgress(copy);
+        RankingManager.WeeklyPoint = IsOfThisWeek(copy) ? copy.pointsWeekly : 0;
+        RankingManager.TotalPoint = copy.pointsTotal;
+        Prefs.Flush();
+
+        GameManager.Instance.BackToMenu();
+        Log.Info("[LocalSaveManager] Restore successful from server data.");
+        Observer.Notify(ObserverName.resources_changed, null);
+    }
+
+    static void RestoreCounters(PlayerData copy)
+    {
+        foreach (var item in copy.listItem)
+        {
+            var type = (RES_type)item.id;
+            if (item is { itemType: ItemType.Resource, quantity: >= 0 } && Enum.IsDefined(type))
+                GameRes.AddRes(type, item.quantity - GameRes.getRes(type), "Restore");
+        }
+    }
+
+    static void RestoreProgress(PlayerData copy)
+    {
+        UserName = copy.userName ?? "";
+        SetLevel(Math.Max(copy.level, 1), "X");
+        curLevel = Level;
+        streakWin = copy.streakWin;
+        countStreak = copy.countStreak;
+        idxRewardStarStreak = Math.Max(copy.idxRewardStarStreak, 1);
+        countRollerOld = copy.countRollerOld;
+        if (copy.dateStarStreak > 0)
+            dateStarStreak = copy.dateStarStreak;
+        if (copy.datePauseStarStreak > 0)
+            datePauseStarStreak = copy.datePauseStarStreak;
+
+        EquipItem(ItemType.Avatar, copy.avatarId);
+        EquipItem(ItemType.AvatarFrame, copy.frameId);
+    }
+
+    static bool IsOfThisWeek(PlayerData copy)
+    {
+        if (copy.timeWeeklyEnd >= 1)
+            return TimeHelper.Now <= TimeHelper.FromBinary(copy.timeWeeklyEnd);
+
+        var now = TessTime.Instance.Now;
+        return !TimeHelper.IsLaterWeek(now, copy.timeSaveAt) && !TimeHelper.IsLaterWeek(copy.timeSaveAt, now);
+    }
+
+    // Only the snapshot's own keys: a copy must not be able to set just any pref.
+    void RestorePrefs()
+    {
+        foreach (var (key, otherwise) in TravellingPrefs)
+        {
+            if (userDicDataPref.GetValueOrDefault(key) is not { } text)
+                continue;
+
+            if (otherwise is string)
+                Prefs.SetString(key, text);
+            else if (int.TryParse(text, CultureInfo.InvariantCulture, out var number))
+                Prefs.SetInt(key, number);
+        }
+
+        if (Json.ReadOrWarn<DayChecker>(GetString(DayChecker.FileName), DayChecker.FileName) is { } day)
+            SaveSystem.SaveRecord(DayChecker.FileName, day);
+    }
+}

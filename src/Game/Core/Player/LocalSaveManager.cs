@@ -1,0 +1,86 @@
+using static Nookery.Game.PrefsOf<Nookery.Game.LocalSaveManager>;
+
+namespace Nookery.Game;
+
+/// <summary>Decides when the player record is read and written, and is the cloud's door to it.</summary>
+public sealed class LocalSaveManager : Singleton<LocalSaveManager>
+{
+    const float SecondsBetweenSaves = 60;
+
+    double timeAutoSave;
+
+    /// <summary>Whether the record may have changed since the timer, a pause or the end of the game last saved it.</summary>
+    public bool isDirty { get; private set; }
+
+    [Pref("FirstSave", true)] static bool isFirstSave { get => Flag(); set => Store(value); }
+
+    protected override void OnStarted()
+    {
+        var isFirst = isFirstSave;
+        isFirstSave = false;
+        timeAutoSave = Time.Now + SecondsBetweenSaves;
+        LoadData();
+        if (!isFirst)
+            return;
+
+        DataCollection.CollectAllResourceData();
+        SaveData();
+    }
+
+    protected override void OnFrame()
+    {
+        if (Time.Now < timeAutoSave)
+            return;
+
+        timeAutoSave = Time.Now + SecondsBetweenSaves;
+        SaveIfDirty();
+    }
+
+    protected override void OnPaused() => SaveIfDirty();
+
+    protected override void OnQuit() => SaveIfDirty();
+
+    public void MarkDirty() => isDirty = true;
+
+    public void LoadData() => DataManager.Instance.LoadData();
+
+    /// <summary>Saves now and lets the cloud follow. The record stays dirty, so the timer saves it once more.</summary>
+    public bool SaveData()
+    {
+        var isSaved = DataManager.Instance.SaveData();
+        MarkDirty();
+        CloudSaveManager.Current?.AutoSyncData();
+        return isSaved;
+    }
+
+    public void ForceSave() => isDirty = !SaveData();
+
+    public PlayerData GetPlayerData() => DataManager.Instance.data;
+
+    /// <summary>The live record with the snapshot of the last save or load.</summary>
+    public string GetLocalDataString() => Json.Write(GetPlayerData());
+
+    public bool IsValidDataString(string? data) => ProtobufUtils.IsValid(data);
+
+    /// <summary>Throws for a text that is no record.</summary>
+    public PlayerData DeserializeDataString(string data) =>
+        ProtobufUtils.Deserialize<PlayerData>(data) ?? throw new InvalidDataException("The server copy holds no player.");
+
+    public void ReplaceLocalDataWithServer(string? serverProtoData)
+    {
+        if (string.IsNullOrEmpty(serverProtoData))
+        {
+            Log.Warning("[LocalSaveManager] ReplaceLocalDataWithServer: data is null or empty.");
+            return;
+        }
+
+        DataManager.Instance.SyncData(serverProtoData);
+        isDirty = false;
+    }
+
+    void SaveIfDirty()
+    {
+        if (isDirty)
+            ForceSave();
+    }
+}
