@@ -18,7 +18,7 @@ public sealed partial class ContentDownloadManager
     /// <summary>Asks a small web page whether the connection works. Without an address for one, it is taken to.</summary>
     public IEnumerator<Wait> CheckInternetConnection(Action<bool> cb)
     {
-        if (AddressOf(Setting.ConnectionProbe) is not { } url)
+        if (AddressOf(Setting.ProbeAddress) is not { } url)
         {
             cb(true);
             yield break;

@@ -15,6 +15,10 @@ public enum Setting
     EventsAddress,
     EventsKey,
     ProbeAddress,
+    ContentAddress,
+    CommunityLink,
+    VideoLink,
+    SupportMail,
 }
 
 /// <summary>The values of the <see cref="Setting"/>s. None stands in the source, and an unset one switches its feature off.</summary>

@@ -4,6 +4,12 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Nookery.Game;
 
+/// <summary>A record that can tell whether its values make sense. Stored or remote text that gives one that does not counts as absent.</summary>
+public interface IPlausible
+{
+    bool IsPossible();
+}
+
 /// <summary>
 /// The game's one way to write and read JSON: public fields and settable properties under their own names, enumerations as numbers.
 /// Reading is forgiving: any case, quoted numbers, names of enumerations, and a null that leaves a field without "?" as it was.
@@ -33,7 +39,8 @@ public static class Json
     {
         try
         {
-            return string.IsNullOrWhiteSpace(text) ? default : Read<T>(text);
+            var record = string.IsNullOrWhiteSpace(text) ? default : Read<T>(text);
+            return record is IPlausible judged && !judged.IsPossible() ? throw new JsonException("It holds impossible values.") : record;
         }
         catch (JsonException error)
         {

@@ -26,18 +26,22 @@ public static class SaveSystem
     public static async Task<string> LoadFileAsync(string fileName) =>
         ReadBytes(fileName) is { Length: > 0 } bytes ? await Background.Run(() => Decompress(bytes)) : "";
 
-    /// <summary>Reads a JSON record. A file that holds none is kept aside, so that the next save cannot overwrite it.</summary>
+    /// <summary>Reads a JSON record and never fails. A file that gives none is kept aside, so that the next save cannot overwrite it.</summary>
     public static T? LoadRecord<T>(string fileName) where T : class
     {
         var path = GetSavePath(fileName);
         if (!File.Exists(path))
             return null;
 
-        var record = Json.ReadOrWarn<T>(LoadFile(fileName), fileName);
+        T? record = null;
+        TryDisk(fileName, () => record = Json.ReadOrWarn<T>(LoadFile(fileName), fileName));
         if (record is null)
-            Log.Warning($"[SaveSystem] {fileName} is unreadable and was kept as {Path.GetFileName(DataFolder.KeepAside(path))}");
+            TryDisk(fileName, () => Log.Warning($"[SaveSystem] {fileName} is unreadable: kept as {Path.GetFileName(DataFolder.KeepAside(path))}"));
         return record;
     }
+
+    /// <summary>Writes a JSON record. A failure of the disk is logged and leaves the old file whole.</summary>
+    public static void SaveRecord<T>(string fileName, T record) => TryDisk(fileName, () => SaveFile(fileName, Json.Write(record)));
 
     public static bool IsGZip(byte[]? data) => data is [0x1F, 0x8B, ..];
 
@@ -84,6 +88,18 @@ public static class SaveSystem
         {
             Log.Warning("[GZipText] Decompress failed (data may be corrupted). Returning raw UTF8. Error: " + error.Message);
             return Utf8NoBom.GetString(data);
+        }
+    }
+
+    static void TryDisk(string fileName, Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[SaveSystem] {fileName}: {error.Message}");
         }
     }
 

@@ -26,6 +26,13 @@ public static class TimeHelper
 
     public static DateTime TicksToDateTime(long ticks) => new(ticks, DateTimeKind.Utc);
 
+    /// <summary>The instant of a stored binary date-time; null for 0, and for a number that is none.</summary>
+    public static DateTime? FromBinary(long stored)
+    {
+        const long KindBits = 3L << 62;
+        return (stored & ~KindBits) is > 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? TicksToDateTime(ticks) : null;
+    }
+
     public static TimeSpan TicksToTimeSpan(long ticks) => new(ticks);
 
     public static TimeSpan MillisecondsToTimeSpan(long millisecond) => new(millisecond * TimeSpan.TicksPerMillisecond);
