@@ -15,6 +15,9 @@ public sealed class DesktopHelper : IDeviceHelper
     /// <summary>A desktop has none.</summary>
     public string AdvertisingId { get; set; } = "";
 
+    /// <summary>A desktop has none either. One that a test puts here starts and never reports its end.</summary>
+    public bool HasAppOpenAd { get; set; }
+
     public (int Amplitude, int Milliseconds)? LastVibration { get; private set; }
     public int ReviewRequests { get; private set; }
     public string NotificationSchedule { get; private set; } = "";
@@ -25,7 +28,7 @@ public sealed class DesktopHelper : IDeviceHelper
     public bool IsInVietnam => Country == "VN";
     public int FreeMegabytes => Answer(Device.Current.MemoryMegabytes - (int)(GC.GetGCMemoryInfo().MemoryLoadBytes >> 20));
     public string BidderToken => Answer("");
-    public bool IsAppOpenAdLoaded => Answer(false);
+    public bool IsAppOpenAdLoaded => Answer(HasAppOpenAd);
 
     public void AskAdvertisingId(Action<string> answer)
     {
@@ -54,7 +57,7 @@ public sealed class DesktopHelper : IDeviceHelper
 
     public void LoadAppOpenAd(string unitId) => Accept();
 
-    public bool ShowAppOpenAd() => Answer(false);
+    public bool ShowAppOpenAd() => Answer(HasAppOpenAd);
 
     public void WatchAdErrors(bool isOn) => Accept();
 

@@ -18,6 +18,25 @@ public sealed class AdsHelper : master.SingletonDDOLAutoCreate<AdsHelper>
     /// <summary>Set for a country in which no ad may show.</summary>
     public bool IsDisabled { get; set; }
 
+    public ObjectAdsCf currConfig { get; } = new();
+
+    /// <summary>A full-screen ad has shown in this run.</summary>
+    public bool isShowFulled { get; set; }
+
+    /// <summary>The format of the ad that opens the game; negative for none.</summary>
+    public int isNewlogFirtOpen { get; set; } = AppConfig.open_newlogic;
+
+    /// <summary>This is a tester's device. It is only remembered: ads behave the same on it.</summary>
+    public bool isQcGMobThu { get; set; }
+
+    public string OpenAdIdAndroid { get; set; } = "";
+
+    /// <summary>The overlay that covers the moment before a full-screen ad.</summary>
+    public SceneObject? obWaitAd { get; set; }
+
+    /// <summary>The network with the lowest price floor.</summary>
+    public AdsBase? adsAdmobMyLower { get; set; }
+
     public static bool isRemoveAds(bool flagCheckGift = false) =>
         flagCheckGift ? (Prefs.GetInt("key_mem_rm_ads") & RemovesGifts) != 0 : Prefs.GetInt("key_mem_rm_ads") > 0;
 
@@ -47,7 +66,8 @@ public sealed class AdsHelper : master.SingletonDDOLAutoCreate<AdsHelper>
     public bool isFull4Show(string placement, bool isOpenAds, bool isAll) => false;
 
     /// <summary>0 stands for no app-open ad.</summary>
-    public int isShowOpenAds(bool isShowFirst) => 0;
+    public int isShowOpenAds(bool isShowFirst) =>
+        isShowFirst && !IsDisabled && !isRemoveAds() ? Math.Max(0, currConfig.OpenAdIsShowFirstOpen) : 0;
 
     public void showBanner(string placement, AD_BANNER_POS location, App_Open_ad_Orien orien, int flagCollapse = 0, int width = 0,
         int maxH = 0, int dfFlagShow = 1, float dxCenter = 0, int lvShow = 0)

@@ -90,7 +90,7 @@ public sealed class AutoPerformanceOptimizer : Singleton<AutoPerformanceOptimize
 
         Log.Info($"{Tag} ApplyLowEndSettings {type}");
         FIRhelper.logEvent($"to_low_device_v2_{type}");
-        AdsHelper.Current?.hideBanner(0, false);
+        AdsHelper.Instance.hideBanner(0, false);
 
         devicesIsLowEnd = true;
         Screen.FrameCap = lowEndTargetFPS;

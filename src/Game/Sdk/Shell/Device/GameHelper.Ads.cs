@@ -39,7 +39,7 @@ public sealed partial class GameHelper
 
             var isKnown = AdsIdentify != "" && !AdsIdentify.StartsWith("00000000", StringComparison.Ordinal);
             if (isKnown && FIRhelper.Current?.listIDFARM.Contains(AdsIdentify) == true)
-                AdsHelper.Current?.isQcGMobThu = true;
+                AdsHelper.Instance.isQcGMobThu = true;
         });
     }
 
@@ -51,7 +51,7 @@ public sealed partial class GameHelper
 
         MainThread.Post(() =>
         {
-            AdsHelper.Current?.isQcGMobThu = true;
+            AdsHelper.Instance.isQcGMobThu = true;
             if (Prefs.GetFlag("mem_is_log_ttt"))
                 return;
 
@@ -100,7 +100,8 @@ public sealed partial class GameHelper
 
         Log.Info($"tesskit: ads open GameHelper showAppOpenAdFirst isAlowShowAppOpenAd={isAlowShowAppOpenAd} "
             + $"flagShow={flagShow} low2={allow2}");
-        if (!isAlowShowAppOpenAd || AdsHelper.Current is not { } ads || ads.isShowOpenAds(true) < 1)
+        var ads = AdsHelper.Instance;
+        if (!isAlowShowAppOpenAd || ads.isShowOpenAds(true) < 1)
         {
             isAlowShowAppOpenAd = true;
             return false;

@@ -62,7 +62,7 @@ public sealed partial class GameHelper : Singleton<GameHelper>
             getCountryCode();
         }
 
-        AdsHelper.Current?.configWithRegion(false);
+        AdsHelper.Instance.configWithRegion(false);
         if (AdsIdentify.Length < 2 || AdsIdentify.StartsWith("00000", StringComparison.Ordinal))
             getAdsIdentify();
     }
@@ -125,7 +125,7 @@ public sealed partial class GameHelper : Singleton<GameHelper>
             Prefs.SetString(CountryKey, countryCode);
             FIRhelper.Current?.checkcounty();
             if (before != countryCode)
-                AdsHelper.Current?.configWithRegion(false);
+                AdsHelper.Instance.configWithRegion(false);
             FIRhelper.checkGroupTier(countryCode);
         });
     }

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 // Which of the promoted games the buttons and lists show: they take turns, in the order of the stored list.
-public partial class FIRhelper
+public sealed partial class FIRhelper
 {
     const string PromoTurnKey = "mem_idx_promo_ed";
 

@@ -39,7 +39,7 @@ public sealed class PuzzleControl
     {
         if (!placement.StartsWith(PlacementPrefix, StringComparison.Ordinal))
             placement = PlacementPrefix + placement;
-        if (!isShowOtherPuzzle() || AdsHelper.Current?.getCfAdsPlacement(placement, 1)?.flagShow < 1)
+        if (!isShowOtherPuzzle() || AdsHelper.Instance.getCfAdsPlacement(placement, 1)?.flagShow < 1)
             return false;
 
         if (!isGameLoaded())

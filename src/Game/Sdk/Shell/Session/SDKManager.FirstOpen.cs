@@ -33,7 +33,7 @@ public sealed partial class SDKManager
 
         if (sessionNumber >= firstSession)
             doShowFirst(false, false);
-        if (AdsHelper.Current is { currConfig.OpenAdIsShowFirstOpen: not 2 })
+        if (AdsHelper.Instance.currConfig.OpenAdIsShowFirstOpen != 2)
             isAllowShowFirstOpen = false;
     }
 
@@ -43,12 +43,12 @@ public sealed partial class SDKManager
         Log.Info($"tesskit: sdkmanager doShowFirst isSetAllowShowFirst={isSetAllowShowFirst}, isAllow={isAllow}, "
             + $"isAdsShowFirsted={isAdsShowFirsted}");
 
-        if (AdsHelper.isRemoveAds(0))
+        if (AdsHelper.isRemoveAds())
             isAllowShowFirstOpen = false;
-        if (AdsHelper.isRemoveAds(0) || !isAdsShowFirsted || flagTimeScale > 0)
+        if (AdsHelper.isRemoveAds() || !isAdsShowFirsted || flagTimeScale > 0)
             return false;
 
-        if (AdsHelper.Current is { isShowFulled: false } ads)
+        if (AdsHelper.Instance is { isShowFulled: false } ads)
         {
             if (isSetAllowShowFirst)
                 isAllowShowFirstOpen = isAllow;
@@ -78,7 +78,7 @@ public sealed partial class SDKManager
     public void showWait4ShowFull()
     {
         tShowWaitShowfull = WaitOverlaySeconds;
-        AdsHelper.Current?.obWaitAd?.SetActive(true);
+        AdsHelper.Instance.obWaitAd?.SetActive(true);
     }
 
     public void closeWaitShowFull()
@@ -101,17 +101,17 @@ public sealed partial class SDKManager
     void HideAdOverlay()
     {
         tShowWaitShowfull = 0;
-        AdsHelper.Current?.obWaitAd?.SetActive(false);
+        AdsHelper.Instance.obWaitAd?.SetActive(false);
     }
 
     void CheckFirstOpenRule()
     {
-        if (AdsHelper.isRemoveAds(0))
+        if (AdsHelper.isRemoveAds())
         {
             Log.Info("tesskit: sdkmanager removeads not show first");
             tcheckFirstShow = WindowClosed;
         }
-        else if ((AdsHelper.Current?.isShowOpenAds(true) ?? 0) is <= 1 and var mode)
+        else if (AdsHelper.Instance.isShowOpenAds(true) is <= 1 and var mode)
         {
             Log.Info($"tesskit: sdkmanager ads open isshowopen={mode}");
             tcheckFirstShow = WindowClosed;
@@ -142,8 +142,8 @@ public sealed partial class SDKManager
 
     void WatchFirstOpen()
     {
-        if (tcheckFirstShow < WindowClosed && AdsHelper.Current is { } ads && tcheckFirstShow < ads.currConfig.OpenAdTimeWaitShowFirst)
-            WatchWindow(ads);
+        if (tcheckFirstShow < WindowClosed && tcheckFirstShow < AdsHelper.Instance.currConfig.OpenAdTimeWaitShowFirst)
+            WatchWindow(AdsHelper.Instance);
 
         // An ad that never reports its end must not keep the game.
         if (flagTimeScale > 0 && Time.Scale == 0)

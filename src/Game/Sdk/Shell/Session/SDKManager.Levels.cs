@@ -1,9 +1,5 @@
 namespace Nookery.Game;
 
-public enum LevelPassStatus { Play, PlayRe, PlayAgain, Win, WinAgain, Lose, LoseAgain, Skip, End4Re, EndOther }
-
-public enum TypeDif { Easy, Normal, Hard }
-
 // The time spent in levels. The open level is kept in prefs, so that the next start can close it after a crash.
 public sealed partial class SDKManager
 {
@@ -38,7 +34,7 @@ public sealed partial class SDKManager
             LevelPassStatus.PlayAgain => ["play", "playagain"],
             _ => ["play"],
         });
-        LogEventApi.logLevel(lv, mode, type, statusplay, 0, where);
+        LogEventApi.Instance().logLevel(lv, mode, type, statusplay, 0, where);
     }
 
     public void onEndGame(LevelPassStatus stateEnd, string where)
@@ -60,10 +56,10 @@ public sealed partial class SDKManager
             LevelPassStatus.Skip => ["skip"],
             _ => ["endother"],
         });
-        LogEventApi.logLevel(level, mode, (TypeDif)Prefs.GetInt(DifficultyKey, 1), stateEnd, (int)seconds, where);
+        LogEventApi.Instance().logLevel(level, mode, (TypeDif)Prefs.GetInt(DifficultyKey, 1), stateEnd, (int)seconds, where);
 
         if (seconds > 10)
-            AdsHelper.Current?.checkChangeSpecialCon();
+            AdsHelper.Instance.checkChangeSpecialCon();
     }
 
     void TimeLevel()

@@ -22,7 +22,7 @@ public sealed partial class SDKManager
     static int ChoicesWanted => Math.Max(0, Prefs.GetInt(ChoicesWantedKey, AppConfig.Flag_show_langeAge));
 
     /// <summary>The picture type of the ad after the choices; negative for no ad.</summary>
-    static int ChoicesAdType => AdsHelper.Current is { } ads ? (ads.getCfAdsPlacement(ChoicesPlacement, 3)?.flagShow ?? 3) - 1 : -1;
+    static int ChoicesAdType => AdsHelper.Instance.getCfAdsPlacement(ChoicesPlacement, 3)!.flagShow - 1;
 
     protected override void OnStarted()
     {
@@ -47,7 +47,7 @@ public sealed partial class SDKManager
         if (statusCheckFollowPlay == 1)
             onEndGame(LevelPassStatus.EndOther, "terminate");
         if (ChoicesWanted >= 1)
-            CallAfter(3, () => AdsHelper.Current?.loadNative("nt_chose_langage", true));
+            AdsProcessCB.Instance().Enqueue(() => AdsHelper.Instance.loadNative("nt_chose_langage", true), 3);
     }
 
     /// <summary>In seconds. A new player waits less.</summary>
@@ -71,8 +71,8 @@ public sealed partial class SDKManager
         Log.Guard(() =>
         {
             LogStartStep("game_2_finishloading");
-            AdsHelper.Current?.hideBannerRect();
-            AdsHelper.Current?.hideRectNt();
+            AdsHelper.Instance.hideBannerRect();
+            AdsHelper.Instance.hideRectNt();
             checShowFirst();
         });
         OfferChoices();
@@ -158,10 +158,10 @@ public sealed partial class SDKManager
     static IEnumerator<Wait> LogLogin()
     {
         yield return Wait.Seconds(2.05f);
-        LogEventApi.logLogin();
+        LogEventApi.Instance().logLogin();
 
         yield return Wait.Seconds(5);
-        LogEventApi.pushMemLog();
+        LogEventApi.Instance().pushMemLog();
     }
 
     static void ScheduleNotifications()

@@ -207,7 +207,7 @@ public sealed partial class SDKManager : Singleton<SDKManager>
         if (dayForCheckNewDay != -1 && dayForCheckNewDay != today)
         {
             CountDays();
-            AdsHelper.Current?.currConfig.getAdsConByDay();
+            AdsHelper.Instance.currConfig.getAdsConByDay();
             Log.Info($"sdkmanager newday caculator DayRR={dayRR}");
         }
 
