@@ -9,5 +9,10 @@ public static class StandIns
     public static void PlugIn()
     {
         GameHelperAndroid.Plugin = new DesktopHelper();
+        Web.Client = new HttpWeb();
+        FIRhelper.RemoteConfig = new FileConfig();
+        FIRhelper.Analytics = new MemoryAnalytics();
+        FIRhelper.Push = new MemoryPush();
+        AppsFlyerHelperScript.Service = new MemoryAttribution();
     }
 }

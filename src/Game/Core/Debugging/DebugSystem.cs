@@ -1,9 +1,20 @@
 namespace Nookery.Game;
 
-/// <summary>The switch between the normal game and its debug mode.</summary>
+/// <summary>The switch between the normal game and its debug mode, and the gate to it: three fingers held down, then a password.</summary>
 public sealed class DebugSystem : Component
 {
+    const float HoldSeconds = 5;
+
+    public UIDeveloperConsoleRequest developerConsoleRequest;
+    public UIDeveloperConsolePanel developerConsolePanel;
+    public UIDeveloperOpenButton developerOpenButton;
+    public SceneObject fpsCounter;
+    public Group canvasGroup;
+    public SceneObject buttonLog;
+
     static bool enableDebug = true;
+
+    float timer;
 
     public static DebugSystem? Instance { get; private set; }
 
@@ -13,7 +24,24 @@ public sealed class DebugSystem : Component
         set => Prefs.SetInt("enable_debug_system", value);
     }
 
-    protected override void OnCreated() => (Instance, enableDebug) = (this, EnableCheat != 0);
+    protected override void OnCreated()
+    {
+        Instance = this;
+        ChangeStatusSystem(EnableCheat != 0);
+
+        // The local configuration was stored before this scene existed.
+        LoadCf();
+        FIRParserOtherConfig.OnGetConfigComplete += LoadCf;
+    }
+
+    protected override void OnFrame()
+    {
+        timer = Input.FingerCount == 3 && EnableCheat == 0 ? timer + Time.Delta : 0;
+        if (timer >= HoldSeconds && !developerConsoleRequest.Object.IsActiveInScene)
+            developerConsoleRequest.Show(this);
+    }
+
+    protected override void OnDestroyed() => FIRParserOtherConfig.OnGetConfigComplete -= LoadCf;
 
     /// <summary>Writes only in debug mode, and before this component exists.</summary>
     public static void Log(object? message)
@@ -27,4 +55,28 @@ public sealed class DebugSystem : Component
         if (enableDebug)
             Log(messageFactory());
     }
+
+    public void ChangeStatusSystem(bool enable)
+    {
+        EnableCheat = enable ? 1 : 0;
+        enableDebug = enable;
+        canvasGroup.opacity = enable ? 1 : 0;
+        canvasGroup.takesTouches = enable;
+        buttonLog.SetActive(enable);
+        fpsCounter.SetActive(enable);
+        developerOpenButton.SetActive(false);
+
+        if (enable)
+        {
+            developerConsolePanel.Show(() => developerOpenButton.SetActive(true));
+            developerConsoleRequest.OnClose();
+        }
+        else
+        {
+            developerConsolePanel.Object.SetActive(false);
+        }
+    }
+
+    /// <summary>Lets a tester's values win over those of the configuration.</summary>
+    public void LoadCf() => developerConsolePanel.configWindow.LoadConfig();
 }

@@ -16,7 +16,7 @@ public sealed class RankingManager : Singleton<RankingManager>
     }
 
     /// <summary>Below 1 rankings are off.</summary>
-    public int levelUnlock => 0;
+    public int levelUnlock => -1;
 
     /// <summary>The end of the ranking week as a binary date, or 0 while no ranking is loaded.</summary>
     public long TimeWeeklyEnd => 0;

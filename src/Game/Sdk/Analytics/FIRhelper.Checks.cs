@@ -29,15 +29,15 @@ public sealed partial class FIRhelper
         if (Prefs.GetInt("update_day_install", -1) < 0)
             Prefs.SetInt("update_day_install", today);
 
-        var version = Prefs.GetInt("update_ver", AppConfig.VersionCode);
+        var version = Prefs.GetInt("update_ver", AppConfig.verapp);
         var status = Prefs.GetInt("update_status");
-        if (status == 0 || version < AppConfig.VersionCode || today - Prefs.GetInt("update_day_install") < Prefs.GetInt("update_day_cf"))
+        if (status == 0 || version < AppConfig.verapp || today - Prefs.GetInt("update_day_install") < Prefs.GetInt("update_day_cf"))
             return;
 
         var minutes = (int)(Now / TimeSpan.MillisecondsPerMinute);
-        var wasJustShown = Prefs.GetInt("update_ver_show") >= AppConfig.VersionCode
+        var wasJustShown = Prefs.GetInt("update_ver_show") >= AppConfig.verapp
             && minutes - Prefs.GetInt("update_memtime_show") <= MinutesBetweenUpdatePrompts;
-        var gameId = Prefs.GetString("update_gameid", AppConfig.PackageId);
+        var gameId = Prefs.GetString("update_gameid", AppConfig.appid);
         var link = Prefs.GetString("update_link");
         if ((status == UpdateIsOptional && wasJustShown) || (gameId.Length <= 3 && link.Length < 11))
             return;
@@ -47,7 +47,7 @@ public sealed partial class FIRhelper
             return;
 
         Prefs.SetInt("update_status", 0);
-        Prefs.SetInt("update_ver_show", AppConfig.VersionCode);
+        Prefs.SetInt("update_ver_show", AppConfig.verapp);
         Prefs.SetInt("update_memtime_show", minutes);
     }
 

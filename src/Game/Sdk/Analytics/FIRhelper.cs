@@ -82,8 +82,8 @@ public sealed partial class FIRhelper : Singleton<FIRhelper>
             return;
 
         Prefs.SetFlag("mem_log_ver_ins", true);
-        if (SDKManager.Current?.verCodeInstall == AppConfig.VersionCode)
-            logEvent($"ver_app_ins_{AppConfig.VersionCode}");
+        if (SDKManager.Current?.verCodeInstall == AppConfig.verapp)
+            logEvent($"ver_app_ins_{AppConfig.verapp}");
     }
 
     async Task StartServices()

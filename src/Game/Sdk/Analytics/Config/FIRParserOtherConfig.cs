@@ -14,8 +14,7 @@ public static class FIRParserOtherConfig
     public static RemoteKey[] Keys =>
     [
         Number("cf_level_playmusic", "key_config_bgmusic_level", echo: "key_config_bgmusic_level:"),
-        Number("cf_enable_log_tally_box", echo: "cf_enable_log_tally_box:")
-            .Then(() => LogEventVelmora.EnableLog = Prefs.GetInt("cf_enable_log_tally_box", 1)),
+        EventSwitch,
         Text("ab_test", echo: "ab_test:"),
         Text("cf_level_info", "cf_ab_test_level", echo: "cf_level_info:"),
         Text("level_items_cf", echo: "level_items_cf:"),
@@ -71,6 +70,13 @@ public static class FIRParserOtherConfig
         SaveFile("cf_ranking_sys", "ranking_config.dt"),
         Text("cf_watch_ads"),
     ];
+
+    // Switches the upload and the game's events together. Unset, it leaves the upload to the SDK's own key.
+    static RemoteKey EventSwitch => Number("cf_enable_log_tally_box", through: value => LogEventVelmora.EnableLog = value) with
+    {
+        Forget = () => LogEventVelmora.EnableLog = 1,
+        Echo = "cf_enable_log_tally_box:",
+    };
 
     /// <summary>The copy of the keys of single levels runs on <paramref name="runner"/>, a range of ids in each frame.</summary>
     public static void parserInGameConfig(IReadOnlyDictionary<string, string?> values, Component runner)

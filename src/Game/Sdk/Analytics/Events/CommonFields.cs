@@ -95,8 +95,8 @@ static class CommonFields
         var weekday = TimeHelper.TimestampToWeekDays(now);
         return
         [
-            ("app_name", AppConfig.Name),
-            ("app_version", AppConfig.VersionName),
+            ("app_name", LogEventVelmora.AppName),
+            ("app_version", AppConfig.verName),
             ("language", GameHelper.Current?.languageCode),
             ("country", GameHelper.Current?.countryCode),
             ("device_info", device),

@@ -3,6 +3,8 @@ namespace Nookery.Game;
 /// <summary>The shape of each of the game's events. They are logged only while this component exists.</summary>
 public sealed class LogEventVelmora : Singleton<LogEventVelmora>
 {
+    public const string AppName = "Nookery";
+
     /// <summary>0 silences all but the events about purchases.</summary>
     public static int EnableLog
     {
