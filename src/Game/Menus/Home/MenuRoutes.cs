@@ -39,23 +39,13 @@ static class MenuRoutes
             Tween.Delay(0.25f, () => shop.ScrollToItem(wanted, 0.5f)).EndsWith(shop.Object);
     }
 
-    /// <summary>The first visit only introduces the game.</summary>
-    public static void OpenFindObject()
-    {
-        if (DataManager.Instance.showPopupJoinFindObj < 1)
-        {
-            UI.ShowPopup<UIJoinMiniGame>().SetUp(TypeMiniGame.FindObject);
-            DataManager.Instance.showPopupJoinFindObj = 1;
-            return;
-        }
+    public static void OpenFindObject() => OpenMiniGame(TypeMiniGame.FindObject);
 
-        GameManager.Instance.miniGameCtrl.ChangeType(TypeMiniGame.FindObject);
-        UI.ShowScreen<UIScreenMenuFindObj>();
-    }
+    public static void OpenPiecePuzzle() => OpenMiniGame(TypeMiniGame.PiecePuzzle);
 
-    public static void OpenPiecePuzzle()
+    static void OpenMiniGame(TypeMiniGame type)
     {
-        GameManager.Instance.miniGameCtrl.ChangeType(TypeMiniGame.PiecePuzzle);
+        GameManager.Instance.miniGameCtrl.ChangeType(type);
         GameManager.Instance.miniGameCtrl.LoadMiniGame(1);
     }
 }
