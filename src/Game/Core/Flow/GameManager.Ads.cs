@@ -3,18 +3,17 @@ namespace Nookery.Game;
 // The three kinds of ad that popups and screens ask for.
 public sealed partial class GameManager
 {
-    const int Refused = -1;
-
     /// <summary>True while a rewarded ad is on the screen; the level's clock stands still then.</summary>
     public static bool IsPause { get; private set; }
 
-    public void ShowBanner(string placement, int dfFlapShow) => AdsHelper.Instance?.showBanner(placement, AD_BANNER_POS.BOTTOM,
-        App_Open_ad_Orien.Orien_Portraid, dfFlapShow >= 1, 0, 0, 1, Math.Max(dfFlapShow, 0), -1);
+    public void ShowBanner(string placement, int dfFlapShow) => AdsHelper.Instance.showBanner(placement, AD_BANNER_POS.BOTTOM,
+        App_Open_ad_Orien.Orien_Portraid, dfFlapShow >= 1 ? 1 : 0, 0, 0, 1, Math.Max(dfFlapShow, 0), -1);
 
     /// <summary>Runs <paramref name="action"/> when the interstitial has gone, or at once when none shows. True when one does.</summary>
     public bool ShowAdsFull(string txt, int level, Action? action, int index = 1, bool isShow2 = true)
     {
-        if (AdsHelper.Instance is { } ads && ads.getCfAdsPlacement("full_" + txt, index) is { flagShow: >= 1 } rule &&
+        var ads = AdsHelper.Instance;
+        if (ads.getCfAdsPlacement("full_" + txt, index) is { flagShow: >= 1 } rule &&
             ads.showFull(txt, level, LogTracker.ConsecutiveLose(), rule.flagShow - 1, 0, false, true, OnState, true, isShow2))
             return true;
 
@@ -39,7 +38,7 @@ public sealed partial class GameManager
         var isRewarded = false;
         IsPause = true;
 
-        var result = AdsHelper.Instance?.showGift(placement, level, false, OnState, true) ?? Refused;
+        var result = AdsHelper.Instance.showGift(placement, level, false, OnState, true);
 
         // With ads removed, the reward comes inside the call and no close ever follows.
         if (result != 0 || isRewarded)
@@ -58,7 +57,7 @@ public sealed partial class GameManager
             else if (state == AD_State.AD_REWARD_OK)
             {
                 isRewarded = true;
-                AdsHelper.Instance?.setTimeShowFull();
+                AdsHelper.Instance.setTimeShowFull();
                 Log.Guard(onComplete, this);
             }
         }

@@ -42,7 +42,7 @@ public sealed partial class GameManager
 
         var room = Player.listLevelsGame[place];
         uIVipPromoPopup = uiManager.ShowPopup<UIVipPromoPopup>(() => uIVipPromoPopup = null);
-        uIVipPromoPopup.SetUp(room, null, Player.CheckIsBuy(room.id), IAP_ShowPosition.ingame_popup, IAP_ShowAction.auto_show);
+        uIVipPromoPopup.SetUp(room, Player.CheckIsBuy(room.id), IAP_ShowPosition.ingame_popup);
         return true;
     }
 

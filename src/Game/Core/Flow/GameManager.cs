@@ -23,9 +23,8 @@ public sealed partial class GameManager : Singleton<GameManager>
     public LevelController levelController => field ??= Scenes.Find<LevelController>()!;
     public InteractHandler interactHandler => field ??= Scenes.Find<InteractHandler>()!;
     public UIManager uiManager => UIManager.Instance;
-    public ShowPopupController showPopupController => field ??= Scenes.Find<ShowPopupController>()!;
+    public ShowPopupController showPopupController => ShowPopupController.Instance;
     public RankingManager rankingManager => RankingManager.Instance;
-    public MiniGameCtrl miniGameCtrl => field ??= Scenes.Find<MiniGameCtrl>()!;
 
     /// <summary>True once the game has begun.</summary>
     public bool IsInitialized { get; private set; }
@@ -92,7 +91,7 @@ public sealed partial class GameManager : Singleton<GameManager>
     {
         if (!DataManager.HasSetFirstLanguage)
         {
-            var code = CountryCodeUtil.getLanguageCodeFromCountryCode(GameHelper.Instance?.countryCode ?? "");
+            var code = CountryCodeUtil.getLanguageCodeFromCountryCode(GameHelper.Instance.countryCode);
             DataManager.SelectedSupportedLanguage = (int)LanguageOf(code);
             DataManager.HasSetFirstLanguage = true;
         }
@@ -107,7 +106,7 @@ public sealed partial class GameManager : Singleton<GameManager>
     public void Resume() => OnResumeGame?.Invoke();
 
     /// <summary>False, with a prompt shown, when the player may not go on without a connection.</summary>
-    public bool CheckConnect() => SDKManager.Instance?.checkConnection("", "") ?? true;
+    public bool CheckConnect() => SDKManager.Instance.checkConnection("", "");
 
     static SupportedLanguage LanguageOf(string code) => code switch
     {

@@ -31,7 +31,7 @@ public sealed partial class DataManager
             if (UIManager.Current?.GetScreenActive<UIMainMenuScreen>() is { Object.IsActiveInScene: true } home)
             {
                 CallAfter(LongestFlight, () => Array.ForEach(debts, Pay));
-                home.PlayRewardFX(index => Pay(debts[index]), resources, null, null);
+                home.PlayRewardFX(index => Pay(debts[index]), resources);
             }
             else
             {

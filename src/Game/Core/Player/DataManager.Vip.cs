@@ -3,7 +3,7 @@ namespace Nookery.Game;
 // VIP rooms: what is bought, and how far each has been furnished.
 public sealed partial class DataManager
 {
-    static int RoomInPlay => GameManager.Instance.levelController.infoLevel?.id ?? 0;
+    static int RoomInPlay => GameManager.Instance.levelController.infoLevel.id;
 
     /// <summary>Whether the level list holds any VIP room.</summary>
     public bool CheckMapVip() => vipLevelConfigs.VipMapsConfig.Any(room => GetInfoLevelById(room.id) is not null);

@@ -7,7 +7,10 @@ public sealed class InfoResource : IChecked
     public string name = "";
     public Sprite? icon;
     public string des = "";
+
+    /// <summary>An effect that plays behind the icon when the resource is given.</summary>
     public Template? FX;
+
     public Vector2 fxRect;
 
     public IEnumerable<string> Check() =>

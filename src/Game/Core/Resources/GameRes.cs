@@ -125,7 +125,8 @@ public static class GameRes
         var (name, isSource) = (change.Name, change.Value >= 1);
         AdjustHelper.LogEvent(isSource ? AdjustEventName.ResGet : AdjustEventName.ResSpend,
             new Dictionary<string, string> { [name] = $"{change.Value}", ["des"] = change.Reason });
-        LogEventApi.logResource(LevelCommon(), isSource ? "source" : "sink", name, 1, name, change.Value, before, after, change.Reason);
+        LogEventApi.Instance()
+            .logResource(LevelCommon(), isSource ? "source" : "sink", name, 1, name, change.Value, before, after, change.Reason);
     }
 
     readonly record struct CounterChange(RES_type? Type, string Name, int Value, string Reason, bool IsLogged);
