@@ -38,7 +38,7 @@ public sealed partial class GameHelper
             Prefs.SetFlag(LimitedTrackingKey, isLAT);
 
             var isKnown = AdsIdentify != "" && !AdsIdentify.StartsWith("00000000", StringComparison.Ordinal);
-            if (isKnown && FIRhelper.Current?.listIDFARM.Contains(AdsIdentify) == true)
+            if (isKnown && Prefs.GetString("cf_list_devcies_idfa").Contains(AdsIdentify))
                 AdsHelper.Instance.isQcGMobThu = true;
         });
     }

@@ -35,6 +35,6 @@ public sealed class ChooseLanguageCtr : Component
             return;
 
         data.SetLanguage(data.selectableLanguages.GetSelectableLanguage(SupportedLanguage.English + chosen)!);
-        data.HasSetFirstLanguage = true;
+        DataManager.HasSetFirstLanguage = true;
     }
 }
