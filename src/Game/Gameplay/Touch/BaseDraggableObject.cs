@@ -20,12 +20,7 @@ public class BaseDraggableObject : BaseInteractableObject, IDragged2D
         MakeInteractable(InteractionType.Drag);
         content = Get<SpriteRenderer>();
         limitToScreen = true;
-        offsetDistance = content?.sprite?.Size switch
-        {
-            { X: < 500, Y: < 500 } => 3.5f,
-            { X: < 750, Y: < 750 } => 2.5f,
-            _ => 0,
-        };
+        offsetDistance = DragFollow.LiftOf(content?.sprite);
     }
 
     public virtual void BeginDrag()

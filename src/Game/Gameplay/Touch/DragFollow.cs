@@ -11,6 +11,14 @@ public static class DragFollow
     public static Vector3 Towards(Vector3 current, Vector3 target, float speed) =>
         Vector3.Lerp(current, target, Math.Clamp(1 - MathF.Exp(-speed * Time.Delta), 0, 1));
 
+    /// <summary>How far above the finger a flat thing floats: the smaller, the higher.</summary>
+    public static float LiftOf(Sprite? sprite) => sprite?.Size switch
+    {
+        { X: < 500, Y: < 500 } => 3.5f,
+        { X: < 750, Y: < 750 } => 2.5f,
+        _ => 0,
+    };
+
     /// <summary>A lifted thing floats above the finger wherever it was grabbed; one without lift keeps its grab offset.</summary>
     public static Vector3 FlatTarget(Vector3 touch, Vector2 grabOffset, float lift, float z) =>
         new(touch.X + grabOffset.X, touch.Y + lift + (lift > 0 ? 0 : grabOffset.Y), z);
