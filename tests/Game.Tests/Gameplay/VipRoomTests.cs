@@ -1,0 +1,67 @@
+namespace Nookery.Game.Tests;
+
+public sealed class VipRoomTests
+{
+    static InfoLevel Room => SmallRoom.Entry(LevelType.Vip);
+
+    [Fact]
+    public void A_room_that_was_left_goes_on_where_it_stopped()
+    {
+        using var game = SmallRoom.Game(phases: 3);
+        game.StartRoom(Room);
+        for (var placed = 0; placed < 5; placed++)
+        {
+            game.Place();
+            game.Run(2.5f);
+        }
+
+        var played = game.Level.countdown;
+        GameManager.Instance.BackToMenu();
+        game.WaitForHome();
+        game.Restart();
+        var level = game.StartRoom(Room);
+        game.Run(1);
+
+        Assert.Equal((5, 2, 2), (level.idxProcess, level.currentIndex, level.camIndex));
+        Assert.Equal(played, level.countdown, 0.1f);
+        Assert.Same(level.phases[2], game.Hud.homeDecor);
+        Assert.Equal(24, CamCtrl.Instance.mainCamera.Object.Position.X, 0.01f);
+
+        game.Place();
+        game.WaitForPopup<UIRateMapVipPopup>().Hide();
+        game.WaitForPopup<UIWinPopup>();
+        Assert.True(DataManager.Instance.CheckDoneMapVip(SmallRoom.Id));
+    }
+
+    [Fact]
+    public void A_finished_room_replays_and_keeps_its_record()
+    {
+        using var game = SmallRoom.Game(phases: 2);
+        DataManager.Instance.SaveLevel(SmallRoom.Id, ["1", "2", "3", "4"], 42);
+        DataManager.Instance.SetMapVIpDone(SmallRoom.Id);
+
+        var level = game.StartRoom(Room);
+        game.Run(4);
+        Assert.All(level.Object.GetAllInChildren<Item>(), item => Assert.Equal((4, 1), (item.Object.Position.Y, item.Object.LocalScale.X)));
+        Assert.True(game.Hud.btnReplay.Object.IsActiveInScene);
+
+        GameManager.Instance.BackToMenu();
+        game.WaitForHome();
+        Assert.Equal((4, 42), (DataManager.Instance.GetCurProcessMapVip(SmallRoom.Id), DataManager.Instance.GetTimePlayMapVip(SmallRoom.Id)));
+    }
+
+    [Fact]
+    public void A_restarted_room_is_empty_again()
+    {
+        using var game = SmallRoom.Game();
+        game.StartRoom(Room);
+        game.Place();
+
+        game.Level.ClearLevelVip();
+        DataManager.Instance.ClearDataMapVip(SmallRoom.Id);
+        game.Controller.ReloadLevel("restart");
+        var level = game.WaitForRoom();
+
+        Assert.Equal((0, 0), (level.idxProcess, level.countdown));
+    }
+}
