@@ -83,11 +83,11 @@ public partial class Level
     /// <summary>In the first levels, a player who places nothing for a while sees the next item pulse in its slot.</summary>
     void HandleHint()
     {
-        if (!IsStarted || DataManager.Level > ConfigManager.Instance.LevelActiveHintTut)
+        if (!IsStarted || DataManager.Level > ConfigManager.LevelActiveHintTut)
             return;
 
         hintTimer += Time.Delta;
-        if (hintTimer < ConfigManager.Instance.TimeStartHintTut || currentIndex >= phases.Count)
+        if (hintTimer < ConfigManager.TimeStartHintTut || currentIndex >= phases.Count)
             return;
 
         currentItemHightlight ??= MakeIdleHint();

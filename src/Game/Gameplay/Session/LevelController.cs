@@ -237,12 +237,12 @@ public class LevelController : Component
         var streakBonuses = ConfigManager.Instance.GetStreakWinBonus();
         var hasStreak = infoLevel.levelType == LevelType.Normal && CountsForProgress(infoLevel) &&
             DataManager.curLevel >= ConfigManager.Instance.GetLevelUnlockStreakWin();
-        var streakIndex = hasStreak ? Math.Min(DataManager.streakWin, streakBonuses.Count) - 1 : -1;
+        var streakIndex = hasStreak ? Math.Min(DataManager.streakWin, streakBonuses.Length) - 1 : -1;
         var streakSeconds = streakIndex < 0 ? 0 : streakBonuses[streakIndex];
         if (streakIndex >= 0)
         {
             level.Pause();
-            LogTracker.requireTime += (int)streakSeconds;
+            LogTracker.requireTime += streakSeconds;
         }
 
         uiGameplay.idxDelay = 0;
