@@ -112,7 +112,7 @@ sealed class TreeBuilder(Binder binder)
                 // Naming a class again where another element brought it changes that component; twice in one element makes two.
                 var isRepeat = element.ElementsBeforeSelf(element.Name).Any();
                 var component = isRepeat && type != typeof(CanvasRect) ? null : obj.Components.FirstOrDefault(each => each.GetType() == type);
-                unbound.Add((component ?? obj.Add(type), element, scope));
+                unbound.Add((component ?? Add(obj, type, mayReplace: !isRepeat), element, scope));
                 break;
 
             case var name:
@@ -121,6 +121,22 @@ sealed class TreeBuilder(Binder binder)
                     : $"unexpected <{name}>; expected <object>, <use>, <in> or a component class");
                 break;
         }
+    }
+
+    /// <summary>A class takes the place of its base class that a used template brought, and with it all that was set there.</summary>
+    Component Add(SceneObject obj, Type type, bool mayReplace)
+    {
+        var replaced = mayReplace ? obj.Components.FirstOrDefault(each => each.GetType() == type.BaseType) : null;
+        replaced?.Remove();
+
+        var added = obj.Add(type);
+        for (var i = 0; i < unbound.Count; i++)
+        {
+            if (unbound[i].Component == replaced)
+                unbound[i] = unbound[i] with { Component = added };
+        }
+
+        return added;
     }
 
     void Apply(SceneObject obj, string name, string text)

@@ -5,8 +5,6 @@ static class MenuRoutes
 {
     static UIManager UI => UIManager.Instance;
 
-    public static void PlayTap() => AudioManager.Instance.PlayOneShot("ui_button_tap", 1, 1, 0);
-
     /// <summary>Offers hearts to a player who has none.</summary>
     public static bool CheckHearts()
     {

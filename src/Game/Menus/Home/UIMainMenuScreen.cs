@@ -137,7 +137,7 @@ public class UIMainMenuScreen : ScreenUI
 
     void OnPlayBtnClicked()
     {
-        MenuRoutes.PlayTap();
+        TapSound.Play();
         if (!MenuRoutes.CheckHearts() || Data.LastLevel is not { } next)
             return;
 
@@ -156,7 +156,7 @@ public class UIMainMenuScreen : ScreenUI
 
     void OnSetting()
     {
-        MenuRoutes.PlayTap();
+        TapSound.Play();
         uiManager.ShowPopup<UISettingPopup>().SetType(0);
     }
 

@@ -14,6 +14,7 @@ public class UIMenuTabButton : Component
 
     public void Initialize()
     {
+        button.onClick.Add(TapSound.Play);
         button.onClick.Add(ButtonClick);
         Deactive(animate: false);
     }

@@ -19,6 +19,7 @@ public abstract class UIMenuTabPanel : Component
     {
         var popup = UIManager.Instance.ShowPopup<T>();
         popup.Object.SetParent(Object, keepWorldPose: false);
+        popup.fadeBG?.Object.SetActive(false);
         return popup;
     }
 

@@ -96,7 +96,7 @@ public partial class ListPreviewLevel : Component
     /// <summary>A room's two pictures lie beside the room itself, so each variant of a level has its own.</summary>
     public void GetSpriteStatus(InfoLevel entry, bool isDone, Action<Sprite> show)
     {
-        var room = (entry.bundleID >= 1 ? entry.otherBundles[entry.bundleID - 1] : entry.downloadInfo).key;
+        var room = entry.ChosenBundle.key;
         pictures.Get(room[..(room.LastIndexOf('/') + 1)] + (isDone ? "after" : "before"), show);
     }
 

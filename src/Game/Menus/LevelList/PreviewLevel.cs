@@ -9,6 +9,10 @@ public class PreviewLevel : Component
     /// <summary>The plain floor and the VIP floor.</summary>
     public Image[] grounds;
 
+    /// <summary>Tinted floor by floor with the <see cref="wallColours"/> in turn.</summary>
+    public Image wall;
+
+    public Color[] wallColours;
     public Text textLevel;
     public SceneObject vipFX;
 
@@ -18,6 +22,7 @@ public class PreviewLevel : Component
     public Button? playBtn;
     public SceneObject? posIp;
     public SceneObject? doneMark;
+    public SceneObject? currentMark;
     public PreviewVipRoom? vipRoom;
 
     ListPreviewLevel listPreviewLevel;
@@ -41,12 +46,14 @@ public class PreviewLevel : Component
         (infoLevel, this.idx) = (entry, idx);
         filling++;
 
-        var isVip = VipRooms.IsVip(entry);
+        var isVip = entry.IsVIP;
         textLevel.SetNumber(entry.index);
+        wall.color = wallColours[entry.index % wallColours.Length];
         grounds[0].Object.SetActive(!isVip);
         grounds[1].Object.SetActive(isVip);
         anchorBox?.SetActive(!isVip);
         doneMark?.SetActive(isVip ? DataManager.Instance.CheckDoneMapVip(entry.id) : entry.finishLevel);
+        currentMark?.SetActive(entry.index == DataManager.Level);
         ShowLadders(isVip, isRight, previous);
 
         if (isOtherRoom)
@@ -70,13 +77,13 @@ public class PreviewLevel : Component
         if (infoLevel is not { isUnlock: true } level)
             return;
 
-        if (VipRooms.IsVip(level) && !DataManager.Instance.CheckIsBuy(level.id))
+        if (level.IsVIP && !DataManager.Instance.CheckIsBuy(level.id))
         {
             MenuRoutes.OfferVipRoom(level, IAP_ShowPosition.home_popup);
             return;
         }
 
-        MenuRoutes.PlayTap();
+        TapSound.Play();
         var isNormal = level.levelType == LevelType.Normal;
         if (isNormal && !MenuRoutes.CheckHearts())
             return;
@@ -105,7 +112,7 @@ public class PreviewLevel : Component
         if (previous is null)
             return;
 
-        var comesFromVip = VipRooms.IsVip(previous);
+        var comesFromVip = previous.IsVIP;
         var shown = ladderObj[(isVip || comesFromVip ? 2 : 0) + (isRight ? 0 : 1)];
         shown.Object.SetActive(true);
         shown.Rect.size = shown.Rect.size with { Y = listPreviewLevel.GetItemHeight(previous.index - 1) + listPreviewLevel.spacing };

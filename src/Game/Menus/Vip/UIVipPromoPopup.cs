@@ -72,7 +72,7 @@ public class UIVipPromoPopup : PopupUI
         if (!isShowing || infoLevel is null)
             return;
 
-        MenuRoutes.PlayTap();
+        TapSound.Play();
         LogTracker.LogClickVip(position, infoLevel.levelName);
         if (!DataManager.Instance.CheckIsBuy(infoLevel.id))
         {

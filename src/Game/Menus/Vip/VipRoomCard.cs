@@ -39,7 +39,7 @@ public abstract class VipRoomCard : Component
         if (isBeingPaid)
             return;
 
-        MenuRoutes.PlayTap();
+        TapSound.Play();
         if (VipRooms.CanPlay(infoLevel.id))
         {
             UpdateUnlock();
@@ -62,7 +62,7 @@ public abstract class VipRoomCard : Component
         if (!VipRooms.CanPlay(infoLevel.id))
             return;
 
-        MenuRoutes.PlayTap();
+        TapSound.Play();
         MenuRoutes.Enter(infoLevel, place: "vip_room_shop", playType: "vip_room_shop");
         OnEntered();
     }

@@ -3,8 +3,6 @@ namespace Nookery.Game;
 /// <summary>What the cards and popups of VIP rooms have in common: names, art and the purchase.</summary>
 public static class VipRooms
 {
-    public static bool IsVip(InfoLevel level) => level.levelType is LevelType.Vip or LevelType.SVip;
-
     /// <summary>The key of a room's <see cref="VipLevelInfoSO"/>.</summary>
     public static string ArtKey(int id) => $"records/VipLevelInfo{id}";
 
