@@ -1,0 +1,182 @@
+namespace Nookery.Game.Tests;
+
+public sealed class HudTests
+{
+    const int FlatRoom = 1;
+    const int VipRoom = 5036;
+
+    [Fact]
+    public void TheCountdownRoundsHalvesUp()
+    {
+        using var game = InRoom();
+        foreach (var (time, shown) in new[] { (-3f, "00:00"), (59.49f, "00:59"), (59.5f, "01:00"), (2.5f, "00:03"), (3599.6f, "60:00") })
+        {
+            game.Hud.UpdateTime(time);
+            Assert.Equal(shown, game.Hud.timeTxt.text);
+        }
+    }
+
+    [Fact]
+    public void ABoosterOpensWithTheFirstItemIsSpentAndThenOffersMore()
+    {
+        using var game = InRoom();
+        var hint = Stock(game, RES_type.HINT, 1).btnHint;
+        game.Tap(hint);
+        Assert.Equal(1, GameRes.getRes(RES_type.HINT));
+
+        TakeOutAnItem(game);
+        game.Tap(hint);
+        Assert.Equal((0, "hint"), (GameRes.getRes(RES_type.HINT), game.Controller.useBoosterName));
+        Assert.True(hint.iconBouns.Object.IsActive);
+
+        game.Tap(hint);
+        Assert.Null(game.Popup<UIBuyBoosterPopup>());
+
+        game.Run(1.6f);
+        game.Tap(hint);
+        game.WaitForPopup<UIBuyBoosterPopup>();
+        Assert.True(game.Level.IsPaused);
+    }
+
+    [Fact]
+    public void ABoosterThatFindsNothingToDoIsNotSpent()
+    {
+        using var game = InRoom();
+        var hud = Stock(game, RES_type.COMPASS, 2);
+        hud.CloseBoosterPauseTime(false);
+        game.Phase.placements.ForEach(slot => slot.isDone = true);
+
+        game.Tap(hud.btnCompass);
+
+        Assert.Equal((2, "default"), (GameRes.getRes(RES_type.COMPASS), game.Controller.useBoosterName));
+    }
+
+    [Fact]
+    public void AFreezeLastsTwentySecondsOfUnpausedPlay()
+    {
+        using var game = InRoom();
+        var hud = Stock(game, RES_type.FREEZE_TIME, 1);
+        TakeOutAnItem(game);
+        game.Tap(hud.btnFrozen);
+        game.Run(1);
+        var frozenAt = hud.timeTxt.text;
+
+        game.Tap(hud.btnPause);
+        game.Run(5);
+        game.ClosePopups();
+        game.Run(18);
+        Assert.Equal((frozenAt, true), (hud.timeTxt.text, hud.freezeObj.IsActive));
+
+        game.Run(3);
+        Assert.NotEqual(frozenAt, hud.timeTxt.text);
+        Assert.False(hud.freezeObj.IsActive);
+    }
+
+    [Fact]
+    public void AVipRoomNeverOpensTheFreeze()
+    {
+        using var game = InRoom(VipRoom);
+        var hud = Stock(game, RES_type.FREEZE_TIME, 1);
+        TakeOutAnItem(game);
+
+        Assert.Equal((true, false), (hud.btnHint.button.interactable, hud.btnFrozen.button.interactable));
+    }
+
+    [Fact]
+    public void BonusSecondsCountWhenTheyLandAndNeverInTheNextRoom()
+    {
+        using var game = InRoom();
+        var hud = game.Hud;
+        hud.AddTimeStartLV(30);
+        hud.AddStarX2();
+        hud.AddMagicWand();
+        hud.AddStreakWin(20, 0);
+        hud.CheckFade();
+        game.Run(1);
+        Assert.Equal("04:00", hud.timeTxt.text);
+
+        game.Run(3);
+        Assert.Equal(("04:50", Color.White), (hud.timeTxt.text, hud.timeTxt.color));
+        Assert.Equal(hud.iconStars[1], hud.starObj.sprite);
+        Assert.False(hud.fadeObj.Object.IsActive);
+
+        hud.AddBuffTime(hud.btnPause.Object, 60);
+        game.StartRoom(FlatRoom);
+        Assert.Equal(("04:00", hud.iconStars[0]), (hud.timeTxt.text, hud.starObj.sprite));
+    }
+
+    [Fact]
+    public void TheHintIsTaughtOnceAndOnlyItsButtonCanBeTapped()
+    {
+        using var game = InRoom();
+        var (hud, guide) = (Stock(game, RES_type.HINT, 3), TutorialCtrl.Instance);
+        var (parent, place) = (hud.btnHint.Object.Parent, Canvas.ScreenPointOf(hud.btnHint.Object));
+        TutorialCtrl.TutorialHint = 0;
+        TakeOutAnItem(game);
+
+        game.RunUntil(() => guide.handRectTransform.Object.IsActiveInScene);
+        Assert.True(game.Level.IsPaused);
+        Assert.Throws<InvalidOperationException>(() => game.Tap(hud.btnPause));
+
+        game.Tap(hud.btnHint);
+        game.Run(12);
+        Assert.False(guide.showTut || game.Level.IsPaused);
+        Assert.Equal((2, parent), (GameRes.getRes(RES_type.HINT), hud.btnHint.Object.Parent));
+        Assert.True(Vector2.Distance(place, Canvas.ScreenPointOf(hud.btnHint.Object)) < 1);
+    }
+
+    [Fact]
+    public void AGuideWhoseTargetGoesLetsTheLevelGoOn()
+    {
+        using var game = InRoom();
+        var target = game.Hud.btnZoom.Object.Copy(game.Hud.Object);
+        TutorialCtrl.Instance.GuideButtonClick(target, 1, 0.51f, null);
+        target.Destroy();
+        game.Run(1.1f);
+
+        Assert.False(TutorialCtrl.Instance.showTut || game.Level.IsPaused);
+    }
+
+    [Fact]
+    public void AGuideThatIsClearedGivesItsButtonBack()
+    {
+        using var game = InRoom();
+        game.Hud.btnHint.TutBooster(0.1f);
+        game.Run(1);
+        game.StartRoom(FlatRoom);
+
+        Assert.True(game.Hud.btnHint.Object.IsWithin(game.Hud.Object) && game.Hud.btnHint.IsRunning);
+    }
+
+    [Fact]
+    public void ASteadyFrameAllocatesNothing()
+    {
+        using var game = InRoom();
+        game.Place();
+        game.Run(12);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        game.Host.Run(2);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    static GameRun InRoom(int id = FlatRoom)
+    {
+        var game = new GameRun();
+        game.StartRoom(id);
+        return game;
+    }
+
+    static UIIngameScreenIOS Stock(GameRun game, RES_type booster, int count)
+    {
+        GameRes.AddRes(booster, count - GameRes.getRes(booster), "");
+        game.Hud.UpdateCheckBooster();
+        return game.Hud;
+    }
+
+    static void TakeOutAnItem(GameRun game)
+    {
+        game.Tap(game.Hud.GetTargetHint()!);
+        game.Run(0.7f);
+    }
+}

@@ -1,0 +1,143 @@
+namespace Nookery.Game.Tests;
+
+public sealed class TrayTests
+{
+    const int FlatRoom = 1;
+    const int SolidRoom = 1001;
+    const int VipRoom = 5036;
+
+    [Theory]
+    [InlineData(0, 0, true, true, false)]
+    [InlineData(0, 19, true, false, false)]
+    [InlineData(10, 120, true, true, false)]
+    [InlineData(-300, 60, true, false, true)]
+    [InlineData(0, 0, false, false, false)]
+    [InlineData(0, 120, false, false, false)]
+    [InlineData(-300, 0, false, false, true)]
+    public void AGestureOnAButtonTakesItsItemOutOrScrolls(float x, float y, bool isUnlocked, bool takesOut, bool scrolls)
+    {
+        using var game = new GameRun();
+        game.StartRoom(FlatRoom);
+        var button = game.Hud.GetListDecorButton()[3];
+        button.SetUnlock(isUnlocked, isAnim: false);
+
+        var start = Canvas.ScreenPointOf(button.Object);
+        game.Host.Drag(start, start + new Vector2(x, y));
+        game.Run(1);
+
+        Assert.Equal(takesOut, game.Phase.itemsSpawn.Contains(button.Item));
+        Assert.Equal(takesOut, !button.Object.IsActive);
+        Assert.Equal(scrolls, game.Hud.scrollRect.HorizontalPosition > 0.01f);
+        Assert.True(game.Hud.rowTouches.takesTouches);
+    }
+
+    [Fact]
+    public void AButtonIsGreyUntilItsItemHasAnOpenSlot()
+    {
+        using var game = new GameRun();
+        game.StartRoom(FlatRoom);
+        var button = game.Hud.GetListDecorButton().First(each => !each.Item.HasPlacementAvailble());
+        Assert.Equal(0.8f, button.picture.Grey);
+
+        while (!button.Item.HasPlacementAvailble())
+            game.Place();
+        Assert.Equal(0, button.picture.Grey);
+    }
+
+    [Fact]
+    public void TheTrayOfTheRoomBeforeIsGoneBehindTheCurtain()
+    {
+        using var game = new GameRun();
+        var first = game.StartRoom(FlatRoom);
+        game.Controller.ReloadLevel("replay");
+        game.RunUntil(() => !first.Exists());
+
+        Assert.Empty(game.Hud.holder.Object.Children);
+        Assert.False(game.Hud.scrollRect.Object.IsActive);
+    }
+
+    [Fact]
+    public void TheBoxGivesOneItemForEachTapOnceOpenAndLeavesWhenEmpty()
+    {
+        using var game = new GameRun(new() { Prefs = { ["cf_box_unpack_item"] = 2 } });
+        game.StartRoom(FlatRoom);
+        var (box, phase) = (game.Hud.boxItemBtn, game.Phase);
+        game.RunUntil(() => box.isOpenBox);
+
+        // What the compass has fetched must not come out of the box again.
+        Assert.True(phase.Hint());
+        game.Run(2);
+        for (var expected = 2; expected <= phase.items.Count; expected++)
+        {
+            game.Tap(box);
+            game.Run(0.3f);
+            Assert.Equal(expected, phase.itemsSpawn.Distinct().Count());
+        }
+
+        game.Tap(box);
+        game.Run(0.6f);
+        Assert.False(box.Object.IsActive);
+    }
+
+    [Fact]
+    public void TheBoxInIconFormShowsOneModelAtATime()
+    {
+        using var game = new GameRun(new() { Prefs = { ["cf_box_unpack_item"] = 2 } });
+        var box = game.Hud.boxItemBtn;
+        box.IsShowBox = false;
+        game.StartRoom(SolidRoom);
+
+        game.Tap(box);
+        game.Tap(box);
+
+        Assert.Equal(2, game.Phase.itemsSpawn.Count);
+        Assert.Single(box.picture.Object.Children, child => child.GetInChildren<MeshRenderer>() is not null);
+    }
+
+    [Fact]
+    public void AVariantIsTriedOnForFreeButKeptOnlyOnceBought()
+    {
+        using var game = new GameRun(new() { Coins = 45 });
+        var (item, slots) = PlaceVipItem(game);
+
+        game.Tap(slots[1].previewBtn);
+        Assert.Equal(1, item.currentChoose);
+        game.Tap(game.Hud.closeItemVipBtn);
+        game.Run(0.5f);
+        Assert.Equal(0, item.currentChoose);
+
+        game.Hud.GetListDecorButton().Single(each => each.Item == item).OpenVipItem();
+        game.Run(0.5f);
+        game.Tap(slots[2].buyBtn);
+        game.WaitForPopup<UIShopPopup>();
+        game.ClosePopups();
+
+        game.Tap(slots[1].buyBtn);
+        game.Tap(slots[1].chooseBtn);
+        game.Run(0.5f);
+        Assert.Equal((0, 1), (DataManager.Gold, item.currentChoose));
+        Assert.False(game.Hud.itemVipController.Object.IsActive);
+    }
+
+    [Fact]
+    public void ABadPriceListLeavesTheLastGoodOneAndAShortOneRepeatsItsLastPrice()
+    {
+        using var game = new GameRun();
+        var (item, slots) = PlaceVipItem(game);
+
+        foreach (var (list, prices) in new[] { ("oops", "45 55"), ("[]", "45 55"), ("[0, 30]", "30 30"), ("", "30 30"), ("null", "30 30") })
+        {
+            Prefs.SetString("cf_items_vip_cost", list);
+            game.Hud.OpenChooseVip(item, isReturn: false);
+            Assert.Equal(prices, $"{slots[1].coinText.text} {slots[2].coinText.text}");
+        }
+    }
+
+    static (Item, List<UIItemChange>) PlaceVipItem(GameRun game)
+    {
+        game.StartRoom(VipRoom);
+        var item = game.Phase.items.OfType<Item>().First(each => each.itemVips.Count == 3 && each.HasPlacementAvailble());
+        game.Place(item);
+        return (item, game.Hud.itemVipController.uiItem);
+    }
+}
