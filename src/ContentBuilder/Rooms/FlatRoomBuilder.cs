@@ -248,6 +248,6 @@ sealed class FlatRoomBuilder : RoomBuilder
         var slot = Xml.Object($"{item.Id}", ("position", drawing.ToUnits(picture.Centre))).With(
             Xml.Make(isGuided ? "PlacementLv0" : "Placement", ("id", KindOf(item)), ("layerID", order), ("canOpen", true)));
         var ghost = Xml.Make(nameof(SpriteRenderer), ("sprite", Job.Beside($"art/{item.Name}")), ("sortingOrder", order));
-        return isGuided ? slot.With(Xml.Object("outline", ("active", false)).With(ghost)) : slot;
+        return slot.With(isGuided || item.Source.Flag("ghost") ? Ghost(ghost) : null);
     }
 }

@@ -98,7 +98,8 @@ sealed class SolidRoomBuilder : RoomBuilder
             ("animator", item.Source.Xml.Element(nameof(ClipPlayer)) is null ? null : item.Path));
         var holder = Xml.Object(item.Name).With(objects[part].Set(("name", item.Id)).With(component));
         var slot = Xml.Object($"{item.Id}", ("position", part.Pivot)).With(Xml.Make("Placement3D", ("id", KindOf(item)), ("canOpen", true)));
-        return (holder, component, slot);
+        var ghost = Xml.Make(nameof(MeshRenderer), ("mesh", KeyOf(part)));
+        return (holder, component, slot.With(item.Source.Flag("ghost") ? Ghost(ghost) : null));
     }
 
     protected override XElement PlayStep(SourceElement play, RoomItem item) => Xml.Make("step", ("type", "RunAnim"), ("animToRun", play.Text("clip")));
