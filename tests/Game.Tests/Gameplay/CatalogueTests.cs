@@ -11,7 +11,7 @@ public sealed class CatalogueTests
     {
         using var game = new GameRun();
         Prefs.SetString(VipLevelConfig.OverrideKey, remote);
-        DataManager.Instance.VipLevelConfig.VipMapsConfig = [new() { id = 91, order = 4 }, new() { id = 90, order = 2 }, new() { id = 92, order = 1 }];
+        DataManager.Instance.vipLevelConfigs.VipMapsConfig = [new() { id = 91, order = 4 }, new() { id = 90, order = 2 }, new() { id = 92, order = 1 }];
         var catalogue = new LevelContainerSO
         {
             infoLevels = [.. new[] { 90, 91, 92, 1, 2, 3 }.Select(id => new InfoLevel { id = id, levelType = id < 90 ? LevelType.Normal : LevelType.Vip })],

@@ -12,7 +12,7 @@ public class LevelContainerSO : Record
     /// <summary>Moves each VIP room of the list to its configured place, or to the end where the list is too short for that.</summary>
     public List<InfoLevel> GetLevelSortVipConfig(List<InfoLevel> listLevels, List<int> idRemoves, out List<VipConfig> listRemoved)
     {
-        var configs = DataManager.Instance.VipLevelConfig.VipMapsConfig;
+        var configs = DataManager.Instance.vipLevelConfigs.VipMapsConfig;
         listRemoved = configs.FindAll(config => idRemoves.Contains(config.id));
         if (configs.Count == 0)
             return [.. infoLevels];

@@ -259,7 +259,7 @@ public partial class Level : Component, IChecked
     }
 
     /// <summary>On the level that unlocks a booster, offers some for free until the offer has been seen once.</summary>
-    void GiftUser()
+    public void GiftUser()
     {
         var (config, level) = (ConfigManager.Instance, DataManager.curLevel);
         if (TutorialCtrl.TutorialZoomCam < 1 && DataManager.tutZoom == level)
