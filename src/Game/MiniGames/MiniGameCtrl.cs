@@ -4,7 +4,7 @@ namespace Nookery.Game;
 public enum TypeMiniGame { None, FindObject, PiecePuzzle }
 
 /// <summary>Knows which mini-game is chosen. None has levels yet, so loading one only tells the player to wait for it.</summary>
-public sealed class MiniGameCtrl : Component
+public sealed class MiniGameCtrl : Singleton<MiniGameCtrl>
 {
     public static TypeMiniGame typeMiniGame { get; private set; }
 

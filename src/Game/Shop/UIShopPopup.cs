@@ -30,5 +30,8 @@ public class UIShopPopup : PopupUI
 
     public void SetUp(IAP_ShowPosition position) => ShowPosition = position;
 
+    /// <summary>There are no shelves to scroll to yet.</summary>
+    public void ScrollToItem(OpenPopupType section, float seconds) { }
+
     public void SetActiveCloseButton(bool isActive) => closeBtn.Object.SetActive(isActive);
 }

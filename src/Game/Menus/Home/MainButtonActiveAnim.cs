@@ -20,7 +20,7 @@ public class MainButtonActiveAnim : Component
         if (activeType != ActiveType.Time)
             return;
 
-        m_timeActive -= Time.FixedStep;
+        m_timeActive -= Time.FixedDelta;
         if (m_timeActive > 0)
             return;
 

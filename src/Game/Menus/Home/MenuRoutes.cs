@@ -8,7 +8,7 @@ static class MenuRoutes
     /// <summary>Offers hearts to a player who has none.</summary>
     public static bool CheckHearts()
     {
-        if (DataManager.Instance.Heart > 0 || HeartManager.Instance.HasUnlimitedHeart(out _))
+        if (DataManager.Heart > 0 || HeartManager.Instance.HasUnlimitedHeart(out _))
             return true;
 
         UI.ShowPopup<UIBuyMoreHeartPopup>();
@@ -21,7 +21,7 @@ static class MenuRoutes
     /// <summary>Goes into a room without the start popup. The place and the play type tell analytics where the player came from.</summary>
     public static void Enter(InfoLevel level, string place, string playType)
     {
-        DataManager.Instance.curLevel = level.index;
+        DataManager.curLevel = level.index;
         GameManager.Instance.LogFirLevel(place, level);
         GameManager.Instance.LoadLevel(playType, ModeGame.Normal, null);
     }
@@ -43,7 +43,7 @@ static class MenuRoutes
 
     static void OpenMiniGame(TypeMiniGame type)
     {
-        GameManager.Instance.miniGameCtrl.ChangeType(type);
-        GameManager.Instance.miniGameCtrl.LoadMiniGame(1);
+        MiniGameCtrl.Instance.ChangeType(type);
+        MiniGameCtrl.Instance.LoadMiniGame(1);
     }
 }

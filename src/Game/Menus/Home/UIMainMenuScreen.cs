@@ -45,10 +45,10 @@ public class UIMainMenuScreen : ScreenUI
         listPreviewLevel.Initialize();
         BindButtons();
 
-        cheatBtn.Object.SetActive(DebugSystem.EnableCheat && (SDKManager.Instance.isDeviceTest() || Data.IsPassWordCheat));
+        cheatBtn.Object.SetActive(DebugSystem.EnableCheat && (SDKManager.Instance.isDeviceTest() || DataManager.IsPassWordCheat));
         ForEachPackButton(button => button.Initialize());
         chestBtn.SetActive(Config.GetStarlightJarConfig().isEnable);
-        procesStarStreak.Object.SetActive(Data.CheckActiveRollerStreak());
+        procesStarStreak.Object.SetActive(DataManager.CheckActiveRollerStreak());
         procesStarStreak.Initialize();
     }
 
@@ -69,13 +69,13 @@ public class UIMainMenuScreen : ScreenUI
         RestartOnlineGiftClock();
         RefreshDailyBadge();
 
-        var streakRuns = Data.CheckActiveRollerStreak();
+        var streakRuns = DataManager.CheckActiveRollerStreak();
         procesStarStreak.Object.SetActive(streakRuns);
         if (streakRuns)
             UpdateProcess();
 
-        subBtn.SetActive(Data.Level >= Config.CF_LevelUnlockSubscription);
-        joinFaceBookBtn.Object.SetActive(!Data.isClickJoinFacebook && Data.FacebookLink != "");
+        subBtn.SetActive(DataManager.Level >= ConfigManager.CF_LevelUnlockSubscription);
+        joinFaceBookBtn.Object.SetActive(!DataManager.isClickJoinFacebook && DataManager.FacebookLink != "");
         ForEachPackButton(button => button.ShowButton());
         RefreshAvatar();
     }
@@ -111,10 +111,10 @@ public class UIMainMenuScreen : ScreenUI
     /// <summary>Opens the community page; the game pays for the visit when the player comes back.</summary>
     public void GotoFB()
     {
-        if (Data.FacebookLink == "" || !Device.Current.OpenLink(Data.FacebookLink))
+        if (DataManager.FacebookLink == "" || !Device.Current.OpenLink(DataManager.FacebookLink))
             return;
 
-        Data.isClickJoinFacebook = true;
+        DataManager.isClickJoinFacebook = true;
         joinFaceBookBtn.Object.SetActive(false);
     }
 
@@ -138,11 +138,12 @@ public class UIMainMenuScreen : ScreenUI
     void OnPlayBtnClicked()
     {
         TapSound.Play();
-        if (!MenuRoutes.CheckHearts() || Data.LastLevel is not { } next)
+        if (!MenuRoutes.CheckHearts())
             return;
 
         // The reached level decides, not the one played last: after a replay of an early room the newest still gets its boosters.
-        var startsAtOnce = Data.Level < Config.GetLevelUnlockPlayPopup();
+        var next = Data.LastLevel();
+        var startsAtOnce = DataManager.Level < Config.GetLevelUnlockPlayPopup();
         if (startsAtOnce && !GameManager.Instance.CheckConnect())
             return;
 
@@ -166,16 +167,16 @@ public class UIMainMenuScreen : ScreenUI
         ShowNextLevel();
     }
 
-    void ShowNextLevel() => playLevelText.SetKey("level_x", Data.LastLevel?.index ?? Data.Level);
+    void ShowNextLevel() => playLevelText.SetKey("level_x", Data.LastLevel().index);
 
     void UnlockReward()
     {
         foreach (var button in eventButtons)
             button.SetUIButtonEvent();
 
-        var level = Data.Level;
-        dailyRewardBtn.SetActive(level >= Data.CF_UNLOCK_DAILY_REWARD && !Data.dailyRewardComplete);
-        onlineRewardBtn.SetActive(level >= Data.CF_UNLOCK_ONLINE_REWARD);
+        var level = DataManager.Level;
+        dailyRewardBtn.SetActive(level >= DataManager.CF_UNLOCK_DAILY_REWARD && !DataManager.dailyRewardComplete);
+        onlineRewardBtn.SetActive(level >= DataManager.CF_UNLOCK_ONLINE_REWARD);
         btnVip?.Object.SetActive(level >= Config.GetLevelUnlockVip() && Data.CheckMapVip());
         btnMiniGameFindObj?.Object.SetActive(level >= Config.GetLevelUnlockFindObj());
         btnMiniGamePiece?.Object.SetActive(level >= Config.GetLevelUnlockPiecePuzzle());
@@ -194,10 +195,10 @@ public class UIMainMenuScreen : ScreenUI
         avtImg.sprite = EquippedIcon(ItemType.Avatar) ?? avtImg.sprite;
         frameAvtImg.sprite = EquippedIcon(ItemType.AvatarFrame) ?? frameAvtImg.sprite;
 
-        static Sprite? EquippedIcon(ItemType type) => Data.itemContainer.GetItemObject(Data.GetCurrentItemEquiped(type), type)?.icon;
+        static Sprite? EquippedIcon(ItemType type) => Data.itemContainer.GetItemObject(DataManager.GetCurrentItemEquiped(type), type)?.icon;
     }
 
-    void RefreshRemoveAds() => removeAdsBtn.SetActive(!AdsHelper.isRemoveAds(0));
+    void RefreshRemoveAds() => removeAdsBtn.SetActive(!AdsHelper.isRemoveAds());
 
     void RefreshDailyBadge() => notifyDailyReward.SetActive(Prefs.GetInt("dlrw_claimable") != 0);
 

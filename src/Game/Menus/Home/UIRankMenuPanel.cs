@@ -14,7 +14,7 @@ public class UIRankMenuPanel : UIMenuTabPanel
     {
         base.Active();
         var unlockLevel = RankingManager.Instance.levelUnlock;
-        var isLocked = unlockLevel < 0 || DataManager.Instance.Level < unlockLevel;
+        var isLocked = unlockLevel < 0 || DataManager.Level < unlockLevel;
         lockObj.SetActive(isLocked);
         error.SetActive(false);
 

@@ -18,11 +18,11 @@ public partial class ListPreviewLevel
     /// <summary>Orders the catalogue as configuration says, keeps the player's place in it and makes it the game's list of levels.</summary>
     public void SortLevelByConfig()
     {
-        var order = ABTestConfig.Config_ABTestLevel.configOrders;
-        List<int> removals = [.. ABTestConfig.Config_AbTestRemoveLv.levelRemoves];
+        var order = ABTestConfig.Config_ABTestLevel().configOrders;
+        List<int> removals = [.. ABTestConfig.Config_AbTestRemoveLv().levelRemoves];
         DebugSystem.Log("Removed:" + string.Concat(removals.Select(id => $"{id},")));
 
-        var level = Data.Level;
+        var level = DataManager.Level;
         var removedAt = new Dictionary<int, int>();
         infoLevelsSort = Arrange(order, removals, removedAt);
         if (level >= 2)
@@ -32,10 +32,10 @@ public partial class ListPreviewLevel
         var shift = TakeRemovalShift(removals, removedAt, level);
         var hasChanged = TakeOrderChange(order) | TakeVipOrderChange() | shift is not null;
         if (level >= 2 && hasChanged)
-            Data.SetLevel(PlaceAfterChange(level + (shift ?? 0)), "changesss");
+            DataManager.SetLevel(PlaceAfterChange(level + (shift ?? 0)), "changesss");
 
-        if (infoLevelsSort.ElementAtOrDefault(Data.Level - 1) is { levelType: not LevelType.Normal })
-            Data.SetLevel(Data.Level + 1, "changesss");
+        if (infoLevelsSort.ElementAtOrDefault(DataManager.Level - 1) is { levelType: not LevelType.Normal })
+            DataManager.SetLevel(DataManager.Level + 1, "changesss");
 
         Number();
         Data.SetListLevel(infoLevelsSort);
@@ -43,7 +43,7 @@ public partial class ListPreviewLevel
 
     static List<InfoLevel> Arrange(IEnumerable<string> order, List<int> removals, Dictionary<int, int> removedAt)
     {
-        var catalogue = Data.levelContainer;
+        var catalogue = Data.dataLevel;
         foreach (var (i, entry) in catalogue.infoLevels.Index())
             entry.index = i + 1;
 
@@ -70,8 +70,8 @@ public partial class ListPreviewLevel
         if (Data.GetLevelsData().Count == 0)
             Data.ModifyListDataLevel([.. infoLevelsSort.Take(level).Select(entry => new DataMap(entry.id) { isFinished = true })]);
 
-        if (Data.CurrentLevelID == -1 && Data.GetLevelsData() is [.., var last])
-            Data.CurrentLevelID = last.id;
+        if (DataManager.CurrentLevelID == -1 && Data.GetLevelsData() is [.., var last])
+            DataManager.CurrentLevelID = last.id;
     }
 
     bool TakeOrderChange(IReadOnlyCollection<string> order)
@@ -110,7 +110,7 @@ public partial class ListPreviewLevel
     int PlaceAfterChange(int target)
     {
         target = Math.Max(1, Math.Min(target, infoLevelsSort.Count));
-        return infoLevelsSort.ElementAtOrDefault(target - 1)?.id == Data.CurrentLevelID ? target : FirstUnfinishedFrom(target);
+        return infoLevelsSort.ElementAtOrDefault(target - 1)?.id == DataManager.CurrentLevelID ? target : FirstUnfinishedFrom(target);
     }
 
     /// <summary>The first place from this one on with a normal level still to be won, else this one.</summary>
@@ -143,7 +143,7 @@ public partial class ListPreviewLevel
         foreach (var entry in infoLevelsSort)
             entry.finishLevel = Data.IsLevelFinished(entry.id);
 
-        var level = Data.Level;
-        Data.SetLevel(infoLevelsSort.ElementAtOrDefault(level - 1) is { finishLevel: true } ? FirstUnfinishedFrom(level) : level, "sws");
+        var level = DataManager.Level;
+        DataManager.SetLevel(infoLevelsSort.ElementAtOrDefault(level - 1) is { finishLevel: true } ? FirstUnfinishedFrom(level) : level, "sws");
     }
 }

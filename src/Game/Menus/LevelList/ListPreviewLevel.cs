@@ -55,7 +55,7 @@ public partial class ListPreviewLevel : Component
         }
 
         RefreshList();
-        AutoScroll(Data.Level);
+        AutoScroll(DataManager.Level);
     }
 
     /// <summary>Brings the column up to date with the player's progress and scrolls to where the player is.</summary>
@@ -67,7 +67,7 @@ public partial class ListPreviewLevel : Component
 
         // Put away, the box opens anew in the room that it comes to.
         boxAnim.Object.SetActive(false);
-        AutoScroll(Data.Level > infoLevelsSort.Count ? Data.curLevel : Data.Level);
+        AutoScroll(DataManager.Level > infoLevelsSort.Count ? DataManager.curLevel : DataManager.Level);
     }
 
     public void FreeMemory()
@@ -151,7 +151,7 @@ public partial class ListPreviewLevel : Component
             card.SetInfoLevel(entry, isRight: i % 2 == 0, entry.index, i > 0 ? infoLevelsSort[i - 1] : null);
             card.Object.Rect!.position = new(0, -listHeight[i]);
 
-            if (entry.index == Data.Level && card.anchorBox is { } anchor)
+            if (entry.index == DataManager.Level && card.anchorBox is { } anchor)
             {
                 showsPlayersLevel = true;
                 Put(boxAnim.Object, anchor);

@@ -13,7 +13,7 @@ public class PreviewComingSoon : Component
 
     public void CheckUpdate()
     {
-        var hasUpdate = DataManager.Instance.CF_VersionUpdate > AppConfig.verapp;
+        var hasUpdate = DataManager.CF_VersionUpdate > AppConfig.verapp;
         updateObj.SetActive(hasUpdate);
         timeObj.SetActive(!hasUpdate);
     }

@@ -21,8 +21,8 @@ public class UIRateMapVipPopup : PopupUI
     public override void Initialize(UIManager manager)
     {
         base.Initialize(manager);
-        btnClose.onClick.Add(Hide);
-        btnRate.onClick.Add(OnRate);
+        Bind(btnClose, Dismiss);
+        Bind(btnRate, OnRate);
         foreach (var (i, star) in btnStars.Index())
             star.onClick.Add(() => SetRateValue(i + 1));
     }
@@ -45,11 +45,8 @@ public class UIRateMapVipPopup : PopupUI
 
     void OnRate()
     {
-        if (!isShowing)
-            return;
-
         DataManager.Instance.SetRateStarMapVip(idMapVip, rateValue);
         LogEventVelmora.LogVipRatingClick(Position, mapName, rateValue);
-        Hide();
+        Dismiss();
     }
 }

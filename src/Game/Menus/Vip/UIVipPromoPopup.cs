@@ -20,7 +20,7 @@ public class UIVipPromoPopup : PopupUI
     public Button btnPlay;
     public IAPPackHolder IAPPackHolder;
 
-    InfoLevel? infoLevel;
+    InfoLevel infoLevel;
     int price;
     bool isPlay;
     IAP_ShowPosition position;
@@ -40,9 +40,9 @@ public class UIVipPromoPopup : PopupUI
     public override void Initialize(UIManager manager)
     {
         base.Initialize(manager);
-        btnClose.onClick.Add(OnBtnCloseClicked);
-        btnBuy.onClick.Add(OnBtnBuyClicked);
-        btnPlay.onClick.Add(OnBtnPlay);
+        Bind(btnClose, Dismiss);
+        Bind(btnBuy, OnBtnBuyClicked);
+        Bind(btnPlay, OnBtnPlay);
         IAPPackHolder.Initialize(IAP_ShowPosition.vip_promo_popup, IAP_ShowAction.click_button);
         holder.LocalScale = new(SdkUtil.isiPad() ? 0.85f : 1);
         subOnBuySuccessPack = Observer.GetObservable(ObserverName.purchase_success).Subscribe(_ => RefreshButton());
@@ -64,21 +64,16 @@ public class UIVipPromoPopup : PopupUI
         LoadArt(VipRooms.ArtKey(infoLevel.id));
     }
 
-    public void OnBtnCloseClicked() => Hide();
-
-    public void OnBtnBuyClicked()
+    /// <summary>A purchase hides the popup, whose buttons then take no more taps.</summary>
+    void OnBtnBuyClicked()
     {
-        // A purchase hides the popup, so each showing makes at most one.
-        if (!isShowing || infoLevel is null)
-            return;
-
         TapSound.Play();
         LogTracker.LogClickVip(position, infoLevel.levelName);
         if (!DataManager.Instance.CheckIsBuy(infoLevel.id))
         {
-            if (DataManager.Instance.Gold < price)
+            if (DataManager.Gold < price)
             {
-                MenuRoutes.OpenShop(IAP_ShowPosition.vip_promo_popup);
+                UIShopPopup.OpenOverPopup(IAP_ShowPosition.vip_promo_popup);
                 return;
             }
 
@@ -89,11 +84,8 @@ public class UIVipPromoPopup : PopupUI
         OnBtnPlay();
     }
 
-    public void OnBtnPlay()
+    void OnBtnPlay()
     {
-        if (!isShowing || infoLevel is null)
-            return;
-
         // The curtain takes over: neither the opener's next step nor the level may go on beneath it.
         (onClose, resume) = (null, false);
         MenuRoutes.Enter(infoLevel, place: "main", playType: Place);

@@ -11,7 +11,7 @@ public class UIVipRoomShop : PopupUI
     public override void Initialize(UIManager manager)
     {
         base.Initialize(manager);
-        btnClose.onClick.Add(Hide);
+        Bind(btnClose, Dismiss);
 
         var rooms = DataManager.Instance.vipLevelConfigs.VipMapsConfig;
         rooms.Sort((a, b) => a.order.CompareTo(b.order));

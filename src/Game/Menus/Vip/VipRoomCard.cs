@@ -44,7 +44,7 @@ public abstract class VipRoomCard : Component
         {
             UpdateUnlock();
         }
-        else if (DataManager.Instance.Gold < price)
+        else if (DataManager.Gold < price)
         {
             MenuRoutes.OpenShop(IAP_ShowPosition.vip_room_shop, OpenPopupType.CoinShop);
         }
@@ -94,7 +94,7 @@ public abstract class VipRoomCard : Component
         priceTxt.SetNumber(price);
         UpdateUnlock();
 
-        var isLocked = DataManager.Instance.Level < room.order;
+        var isLocked = DataManager.Level < room.order;
         cover.SetActive(isLocked);
         if (!isLocked)
             return;

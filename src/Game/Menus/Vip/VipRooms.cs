@@ -22,7 +22,7 @@ public static class VipRooms
     {
         var data = DataManager.Instance;
         data.AddBuyLevel(id);
-        data.AddCoin(-price, description);
+        DataManager.AddCoin(-price, description);
         LogTracker.LogResSink("purchase", "buy_level_vip", [new DataResource(RES_type.GOLD, price)]);
 
         // The coins are gone for good at once, so the room must not wait for the next autosave.

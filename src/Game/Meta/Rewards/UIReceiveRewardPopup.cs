@@ -13,7 +13,7 @@ public class UIReceiveRewardPopup : PopupUI
     public override void Initialize(UIManager manager)
     {
         base.Initialize(manager);
-        closeButton.onClick.Add(Hide);
+        Bind(closeButton, Dismiss);
     }
 
     public override void Show(Action? onClose)

@@ -11,7 +11,7 @@ public class InfiniteScrollView : Component
     public float spacing = 10;
     public bool isReversed;
 
-    readonly List<CanvasRect> items = [];
+    readonly List<ScrollItem> items = [];
     float itemHeight;
 
     protected override void OnStarted()
@@ -19,11 +19,7 @@ public class InfiniteScrollView : Component
         itemHeight = rowTemplate.Root.Rect!.size.Y;
         var visibleCount = (int)MathF.Ceiling(scrollRect.Viewport.Extent.Y / itemHeight) + buffer;
         for (var i = 0; i < visibleCount; i++)
-        {
-            var row = rowTemplate.Spawn<ScrollItem>(content.Object);
-            row.SetData(i);
-            items.Add(row.Object.Rect!);
-        }
+            items.Add(rowTemplate.Spawn<ScrollItem>(content.Object));
 
         PlaceRows(first: 0);
         content.Extent = content.Extent with { Y = spacing * (totalDataCount - 1) + itemHeight * totalDataCount };
@@ -45,8 +41,17 @@ public class InfiniteScrollView : Component
     {
         for (var i = 0; i < items.Count; i++)
         {
-            items[i].Object.SetActive(first + i < totalDataCount);
-            items[i].position = new(0, itemHeight / 2 + (itemHeight + spacing) * (first + i));
+            var (row, index) = (items[i], first + i);
+            row.Object.SetActive(index < totalDataCount);
+            row.Object.Rect!.position = new(0, itemHeight / 2 + (itemHeight + spacing) * index);
+            if (index < totalDataCount)
+                row.SetData(index);
         }
     }
+}
+
+/// <summary>A row of an <see cref="InfiniteScrollView"/>; a list that shows data derives its rows from it.</summary>
+public class ScrollItem : Component
+{
+    public virtual void SetData(int index) { }
 }

@@ -41,7 +41,7 @@ public class ItemRewardFly : Component
     public void Claim()
     {
         if (resType == RES_type.HEART_UNLIMITED)
-            DataManager.Instance.AddHeart(count, true, "");
+            DataManager.AddHeart(count, true, "");
         else
             GameRes.AddRes(resType, count, "");
     }

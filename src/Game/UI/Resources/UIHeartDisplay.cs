@@ -32,9 +32,9 @@ public class UIHeartDisplay : Component
 
     public void UpdateDisplay()
     {
-        var hearts = DataManager.Instance.Heart;
+        var hearts = DataManager.Heart;
         var isUnlimited = HeartManager.Instance.HasUnlimitedHeart(out var timeLeft);
-        var canBuy = hearts < HeartManager.Instance.MAX_HEART && !isUnlimited;
+        var canBuy = hearts < HeartManager.MAX_HEART && !isUnlimited;
         shownSecond = TimeHelper.Now.Second;
 
         heartCountText.SetNumber(hearts);

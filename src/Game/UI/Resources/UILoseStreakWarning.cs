@@ -62,7 +62,7 @@ public class UILoseStreakWarning : Component
             if (i >= bonus.Length)
                 continue;
 
-            step.Initialize(i, bonus[i], i < DataManager.Instance.streakWin);
+            step.Initialize(i, bonus[i], i < DataManager.streakWin);
             step.fillImg.FillTo(0, DrainSeconds).Eased(Ease.Linear).After(FirstDrainAt + DrainSeconds * (bonus.Length - 1 - i)).WithId(this);
         }
 

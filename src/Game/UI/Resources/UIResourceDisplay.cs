@@ -6,6 +6,6 @@ public class UIResourceDisplay : ItemResources
     protected override int Amount => base.Amount - (type == RES_type.PAINT_ROLLER ? RollersOfEarlierSteps() : 0);
 
     static int RollersOfEarlierSteps() =>
-        Enumerable.Range(0, Math.Max(0, DataManager.Instance.idxRewardStarStreak - 1))
+        Enumerable.Range(0, Math.Max(0, DataManager.idxRewardStarStreak - 1))
             .Sum(step => DataCSV.Instance.GetRewardStarByIdx(step).paintroller);
 }

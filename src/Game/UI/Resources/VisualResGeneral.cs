@@ -17,8 +17,8 @@ public class VisualResGeneral : VisualResUIBase
             return;
 
         var table = DB_SpriteResourceSO.Instance;
-        Show(bg, bgDf ?? (type.idBg >= 1 ? table.GetBg(type.idBg) : table.GetBg(kind)));
-        Show(icon, iconDf ?? (type.idIcon >= 1 ? table.GetIcon(type.idIcon) : table.GetIcon(kind)));
+        Show(bg, bgDf ?? (type.GetIdBg() >= 1 ? table.GetBg(type.GetIdBg()) : table.GetBg(kind)));
+        Show(icon, iconDf ?? (type.GetIdIcon() >= 1 ? table.GetIcon(type.GetIdIcon()) : table.GetIcon(kind)));
         if (setNativeSize)
             icon?.UseNativeSize();
     }
