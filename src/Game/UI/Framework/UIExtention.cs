@@ -14,28 +14,25 @@ public static class UIExtention
             return;
 
         var words = Localiser(text);
-        (words.key, words.stateFormat) = (key, format);
+        (words.key, words.stateCap, words.stateFormat) = (key, caps, format);
         words.objectFormat = argument is null ? null : Convert.ToString(argument, CultureInfo.InvariantCulture);
-        ShowWords(text, key, caps, format, argument);
+        try
+        {
+            text.text = MutilLanguage.getStringWithKey(key, caps, format, argument);
+            text.font = DataManager.Instance.SelectedLanguage.Font;
+        }
+        catch (Exception error)
+        {
+            DebugSystem.Log("tesskit: ex=" + error);
+        }
     }
 
-    /// <summary>Shows the words of a key as they are now; a later change of language leaves them alone.</summary>
-    public static void SetText(this Text text, string? key, float sizeRate, StateCapText caps, FormatText format, object? argument)
+    /// <summary>Shows a value that no language changes.</summary>
+    public static void SetValue(this Text text, object? value)
     {
-        if (string.IsNullOrEmpty(key))
-            return;
-
-        text.SetSize(sizeRate);
-        ShowWords(text, key, caps, format, argument);
-    }
-
-    public static void SetValue(this Text text, object? value, float sizeRate = 1)
-    {
-        text.SetSize(sizeRate);
+        Localiser(text).key = "";
         text.text = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
     }
-
-    public static void SetSize(this Text text, float sizeRate) => Localiser(text).Resize(sizeRate);
 
     public static void TimeRemain(this Text text, long start, long span, Action? onTimeUp = null) =>
         WhileTimeRemains(Remaining(start, span), onTimeUp,
@@ -56,7 +53,7 @@ public static class UIExtention
 
     public static void CountTimeLeft(this Text text, long start, long span, Action? onTimeUp = null) =>
         DownToZero(Remaining(start, span), onTimeUp,
-            left => text.SetText("time_left_x", 1, StateCapText.None, FormatText.F_String, $@"{left:dd\:hh\:mm\:ss}"));
+            left => text.SetText("time_left_x", StateCapText.None, FormatText.F_String, $@"{left:dd\:hh\:mm\:ss}"));
 
     public static float GetTextWidth(this Text text, string content) => text.WidthOf(content);
 
@@ -97,19 +94,6 @@ public static class UIExtention
         var words = text.Object.GetOrAdd<TextMutil>();
         words.Initialized(false, false);
         return words;
-    }
-
-    static void ShowWords(Text text, string key, StateCapText caps, FormatText format, object? argument)
-    {
-        try
-        {
-            text.text = MutilLanguage.getStringWithKey(key, caps, format, argument, "");
-            text.font = DataManager.Instance.SelectedLanguage.Font;
-        }
-        catch (Exception error)
-        {
-            DebugSystem.Log("tesskit: ex=" + error);
-        }
     }
 
     static TimeSpan Remaining(long start, long span) => TimeSpan.FromMilliseconds(start + span - TimeHelper.GetUtcTime());

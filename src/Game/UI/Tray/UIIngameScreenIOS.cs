@@ -54,7 +54,7 @@ public class UIIngameScreenIOS : UIScreenGameplay
 
         var items = ShuffleSpawnOrder(homeDecor);
         if (UsesBox)
-            boxItemBtn.Initialize(homeDecor, items);
+            boxItemBtn.Initialize(homeDecor, items.FindAll(static item => !item.isDone));
         else
             FillRow(homeDecor, items);
 
@@ -82,7 +82,7 @@ public class UIIngameScreenIOS : UIScreenGameplay
         foreach (var other in listDecorButton.Where(each => each.Object.SiblingIndex > button.Object.SiblingIndex))
             other.CloseUp(gap);
 
-        if (homeDecor is { } phase && phase.itemsSpawn.Count >= phase.items.Count)
+        if (homeDecor is { } phase && phase.items.TrueForAll(each => each.isDone || phase.itemsSpawn.Contains(each)))
             scrollRect.Object.SetActive(false);
     }
 

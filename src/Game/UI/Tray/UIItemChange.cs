@@ -69,7 +69,7 @@ public class UIItemChange : Component
         var data = DataManager.Instance;
         var room = data.vipLevelConfigs.GetMapVipInfo(GameManager.Instance.levelController.infoLevel.id);
         LogEventVelmora.LogPurchaseItemVip(room?.name ?? "", $"{currentItem.Name}_{id}", cost);
-        data.AddCoin(-cost, "");
+        DataManager.AddCoin(-cost, "");
         LogTracker.LogResSink("purchase", "buy_item_vip", [new DataResource(RES_type.GOLD, cost)]);
         data.AddBuyItemVip(id, currentItem.Name);
         Refresh();

@@ -204,8 +204,7 @@ public class UIItemDecorButton : Component, IDragTarget
             return;
 
         tray.SetActiveRayCastUI(false);
-        var underFinger = game.camCtrl.mainCamera.ScreenToWorld(pointer.Position);
-        Item.SetPosSpawn(underFinger.X, underFinger.Y, 0);
+        Item.SetPosSpawn(game.camCtrl.mainCamera.ScreenToWorld(pointer.Position));
         if (Item is Item3D solid)
             touch.BeginDragItem3D(solid);
         else
