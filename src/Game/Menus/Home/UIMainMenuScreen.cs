@@ -45,7 +45,7 @@ public class UIMainMenuScreen : ScreenUI
         listPreviewLevel.Initialize();
         BindButtons();
 
-        cheatBtn.Object.SetActive(DebugSystem.EnableCheat && (SDKManager.Instance.isDeviceTest() || DataManager.IsPassWordCheat));
+        cheatBtn.Object.SetActive(DebugSystem.EnableCheat == 1 && (SDKManager.Instance.isDeviceTest() || DataManager.IsPassWordCheat));
         ForEachPackButton(button => button.Initialize());
         chestBtn.SetActive(Config.GetStarlightJarConfig().isEnable);
         procesStarStreak.Object.SetActive(DataManager.CheckActiveRollerStreak());
