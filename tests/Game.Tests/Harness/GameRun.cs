@@ -235,7 +235,10 @@ public sealed class GameRun : IDisposable
 
     void StorePrefs()
     {
-        Prefs.SetInt("time_splash_scr", 1);
+        Dictionary<string, object?> quickStart = new() { ["time_splash_scr"] = 1, ["cf_show_langage"] = 0 };
+        var config = setup.Config.UnionBy(quickStart, entry => entry.Key).ToDictionary();
+        File.WriteAllText(DataFolder.PathOf(FileConfig.PlayerFile), Json.Write(config));
+
         if (setup.Level > 1)
         {
             DataManager.SetLevel(setup.Level);
@@ -252,6 +255,13 @@ public sealed class GameRun : IDisposable
                 Prefs.SetInt(lesson, 1);
         }
 
+        // Once more after the configuration, which stores its own value for each of its prefs.
+        StoreGivenPrefs();
+        FIRParserOtherConfig.OnGetConfigComplete += StoreGivenPrefs;
+    }
+
+    void StoreGivenPrefs()
+    {
         foreach (var (key, value) in setup.Prefs)
         {
             if (value is int whole)

@@ -11,6 +11,9 @@ public sealed record GameSetup
     /// <summary>Whole numbers, decimals and texts that are stored before the first start.</summary>
     public Dictionary<string, object> Prefs { get; init; } = [];
 
+    /// <summary>The player's configuration file, which holds at every start. Null takes the shipped value of a key away.</summary>
+    public Dictionary<string, object?> Config { get; init; } = [];
+
     /// <summary>Leaves the tutorials and the gifts of boosters to come, which otherwise count as seen.</summary>
     public bool IsNovice { get; init; }
 
