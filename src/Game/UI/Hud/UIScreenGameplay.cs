@@ -92,7 +92,7 @@ public abstract partial class UIScreenGameplay : ScreenUI
         SetActiveIgnoreBtn(false);
         SetActiveBtn(true, -1);
         SetActiveBtnReplay(false);
-        cheatPanel.SetActive(DebugSystem.EnableCheat && (SDKManager.Current?.isDeviceTest() == true || DataManager.IsPassWordCheat));
+        cheatPanel.SetActive(DebugSystem.EnableCheat != 0 && (SDKManager.Current?.isDeviceTest() == true || DataManager.IsPassWordCheat));
     }
 
     /// <summary>An unpack-and-place phase begins.</summary>
