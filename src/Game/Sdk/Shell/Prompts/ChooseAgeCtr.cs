@@ -16,6 +16,7 @@ public sealed class ChooseAgeCtr : Component
 
     void Step(int years)
     {
+        TapSound.Play();
         currValue = Math.Clamp(currValue + years, minValue, maxValue);
         Agetxt.SetNumber(currValue);
     }

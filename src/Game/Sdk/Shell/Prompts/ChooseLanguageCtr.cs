@@ -16,15 +16,13 @@ public sealed class ChooseLanguageCtr : Component
             "default" => CountryCodeUtil.getLanguageCodeFromCountryCode(GameHelper.Instance.countryCode),
             var code => code ?? Languages.Current,
         };
-        Choose(Math.Max(0, Languages.Codes.ToList().IndexOf(spoken)));
+        Mark(Math.Max(0, Languages.Codes.ToList().IndexOf(spoken)));
     }
 
     public void Choose(int index)
     {
-        chosen = index;
-        Languages.Use(Languages.Codes[index]);
-        for (var i = 0; i < marks.Length; i++)
-            marks[i].SetActive(i == index);
+        TapSound.Play();
+        Mark(index);
     }
 
     /// <summary>Makes the marked language the player's own, so that the game does not guess one from the country.</summary>
@@ -36,5 +34,13 @@ public sealed class ChooseLanguageCtr : Component
 
         data.SetLanguage(data.selectableLanguages.GetSelectableLanguage(SupportedLanguage.English + chosen)!);
         DataManager.HasSetFirstLanguage = true;
+    }
+
+    void Mark(int index)
+    {
+        chosen = index;
+        Languages.Use(Languages.Codes[index]);
+        for (var i = 0; i < marks.Length; i++)
+            marks[i].SetActive(i == index);
     }
 }

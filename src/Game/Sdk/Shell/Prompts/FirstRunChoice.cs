@@ -18,6 +18,7 @@ public abstract class FirstRunChoice : Component
             return;
 
         isCallAction = true;
+        TapSound.Play();
         group.takesTouches = false;
         group.FadeTo(0, FadeSeconds).InRealTime().Then(Object.Destroy);
         Log.Guard(Keep);

@@ -32,14 +32,13 @@ public sealed class PopupRateCtl : Component
 
         Close.Object.SetActive(false);
         Tween.Delay(CloseAppearsAfter, () => Close.Object.SetActive(true)).WithId(this);
-        Select(stars.Length);
+        Light(stars.Length);
     }
 
     public void Select(int count)
     {
-        countStar = count;
-        for (var i = 0; i < stars.Length; i++)
-            stars[i].SetActive(i < count);
+        TapSound.Play();
+        Light(count);
     }
 
     public void Rate()
@@ -53,9 +52,17 @@ public sealed class PopupRateCtl : Component
 
     public void Hide()
     {
+        TapSound.Play();
         var waiting = OnClose;
         OnClose = null;
         Object.SetActive(false);
         waiting?.Invoke();
+    }
+
+    void Light(int count)
+    {
+        countStar = count;
+        for (var i = 0; i < stars.Length; i++)
+            stars[i].SetActive(i < count);
     }
 }
