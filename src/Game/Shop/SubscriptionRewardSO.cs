@@ -10,7 +10,7 @@ public sealed class DailyRewardSubscription
 public sealed class SubscriptionReward
 {
     public PackType packType;
-    public List<DailyRewardSubscription> dailyGift = [];
+    public DailyRewardSubscription[] dailyGift = [];
 }
 
 /// <summary>The gifts of all subscriptions.</summary>

@@ -47,7 +47,7 @@ public sealed class DebugGateTests : IDisposable
     {
         DebugSystem.EnableCheat = 1;
         Spawn();
-        Tap("console/panel/close");
+        Tap("close");
         var button = Gate.developerOpenButton.Object;
 
         host.Drag(Canvas.ScreenPointOf(button), new(5, 1000));
@@ -88,9 +88,9 @@ public sealed class DebugGateTests : IDisposable
         }
     }
 
-    void Tap(string path)
+    void Tap(string name)
     {
-        host.Tap(Canvas.ScreenPointOf(Gate.Object.Find(path)!));
+        host.Tap(Canvas.ScreenPointOf(Scenes.FindAll<Component>(includeInactive: false).First(part => part.Name == name).Object));
         host.Step();
     }
 }

@@ -12,7 +12,7 @@ public sealed class VisualBonusTimeLevel : Component
     {
         Object.SetActive(true);
         obj.SetActive(true);
-        obj.Scale = Vector3.Zero;
+        obj.LocalScale = Vector3.Zero;
         txtBonusTime.text = $"+{bonusTime}";
 
         Tween.Sequence()
