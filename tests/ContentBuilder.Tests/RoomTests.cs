@@ -1,0 +1,75 @@
+using System.Xml.Linq;
+
+namespace Nookery.ContentBuilder.Tests;
+
+public sealed class RoomTests : IDisposable
+{
+    const string Drawing = """
+        <svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 1080 1920' density='0.25'>
+          <rect width='1080' height='1920' fill='white'/>
+          <g id='table'><shadow cx='340' cy='1260' rx='300' ry='40'/><rect x='240' y='1060' width='200' height='200' fill='#FF0000'/></g>
+          <rect x='300' y='1100' width='40' height='40' fill='#00FF00'/>
+          <g id='lamp'><rect x='300' y='860' width='80' height='200' fill='#0000FF'/></g>
+          <g id='mat'><rect x='300' y='1600' width='80' height='80' fill='#0000FF'/></g>
+        </svg>
+        """;
+
+    readonly ScratchContent content = new();
+
+    public void Dispose() => content.Dispose();
+
+    [Fact]
+    public void Slots_stand_where_their_items_were_drawn_and_all_stacks_as_it_was_painted()
+    {
+        var job = Import("<item id='7' name='lamp' /><item id='3' name='table' opens='lamp' />");
+        var room = XElement.Load(new MemoryStream(job.Entries["rooms/Level9/room.template"]));
+        XElement Named(XElement within, string name) => within.Descendants("object").First(obj => obj.Attribute("name")!.Value == name);
+        int Order(XElement obj, string component, string field) => (int)obj.Element(component)!.Attribute(field)!;
+        XElement table = Named(Named(room, "slots"), "3"), lamp = Named(Named(room, "slots"), "7");
+
+        Assert.Empty(job.Problems);
+        Assert.Equal("-2 -2", table.Attribute("position")!.Value);
+        Assert.Equal("-2 0", lamp.Attribute("position")!.Value);
+        Assert.InRange(Order(Named(room, "over-table"), "SpriteRenderer", "sortingOrder"),
+            Order(table, "Placement", "layerID"), Order(lamp, "Placement", "layerID") - 1);
+    }
+
+    [Fact]
+    public void An_item_leaves_its_shadow_in_the_room_and_the_card_shows_it_only_afterwards()
+    {
+        var job = Import("<item id='3' name='table' />");
+        var pictures = new MemoryContent();
+        foreach (var (entry, bytes) in job.Entries)
+            pictures.Add(entry, bytes);
+
+        using var host = new GameHost(new() { Content = pictures });
+        var red = new Color(1, 0, 0).ToPremultiplied();
+        Assert.Equal(new Vector2(200), Content.Require<Sprite>("rooms/Level9/art/table").Size);
+        Assert.True(Content.Require<Sprite>("rooms/Level9/art/table-shadow").Size.X > 400);
+        Assert.DoesNotContain(red, Content.Require<Texture>("rooms/Level9/before").Pixels);
+        Assert.Contains(red, Content.Require<Texture>("rooms/Level9/after").Pixels);
+    }
+
+    [Theory]
+    [InlineData("<item id='1' name='sofa' />", "no group \"sofa\"")]
+    [InlineData("<item id='1' name='table' /><item id='1' name='lamp' />", "is taken")]
+    [InlineData("<item id='1' name='table' /></phase><phase><item id='1' name='lamp' />", "is taken")]
+    [InlineData("<item id='1' name='table' opens='lamp' /><item id='2' name='lamp' opens='table' />", "in a circle")]
+    [InlineData("<item id='1' name='table' opens='lamp' needs='lamp' /><item id='2' name='lamp' />", "in a circle")]
+    [InlineData("<item id='1' name='table' needs='lamp' /></phase><phase><item id='2' name='lamp' />", "of the same phase")]
+    [InlineData("<item id='1' name='table' /></phase><phase items='lamp, lamp'><item id='2' name='lamp' />", "exactly once")]
+    [InlineData("<item id='1' name='mat' />", "under the HUD or the tray")]
+    [InlineData("<item id='1' name='table'><run call='Shine(@vase)' /></item>", "no such item")]
+    [InlineData("<item id='1' name='table'><dance /></item>", "dance")]
+    public void A_room_that_cannot_work_is_refused_with_its_line(string items, string expected)
+    {
+        var problem = Assert.Single(Import(items).Problems);
+        Assert.Equal(("rooms/Level9/room.xml", 2), (problem.File, problem.Line));
+        Assert.Contains(expected, problem.Message);
+    }
+
+    ImportJob Import(string items) => content
+        .Write("rooms/Level9/room.svg", Drawing)
+        .Write("rooms/Level9/room.xml", $"<room>\n<phase>{items}</phase>\n</room>")
+        .Job("rooms/Level9/room.xml").Run(new RoomImporter());
+}
