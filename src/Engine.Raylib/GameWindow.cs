@@ -33,6 +33,7 @@ public sealed class GameWindow : IDisposable
 
         Screen.Photographer = Photograph;
         Device.Current.DotsPerInch = 96 * Raylib.GetWindowScaleDPI().X;
+        Device.Current.GraphicsName = Gl.CardName;
         Screen.Fit((int)PixelSize.X, (int)PixelSize.Y);
     }
 

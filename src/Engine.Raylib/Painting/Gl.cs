@@ -19,6 +19,7 @@ static unsafe class Gl
     public const int Float = 0x1406;
     public const int DepthComponent = 0x1902;
     public const int Rgba = 0x1908;
+    public const int CardNameQuery = 0x1F01;
     public const int Nearest = 0x2600;
     public const int Linear = 0x2601;
     public const int LinearMipmapLinear = 0x2703;
@@ -123,6 +124,9 @@ static unsafe class Gl
         TexParameteri(Texture2D, WrapDown, ClampToEdge);
         return texture;
     }
+
+    /// <summary>What the graphics card calls itself.</summary>
+    public static string CardName => Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)Find("GetString"))(CardNameQuery)) ?? "";
 
     static nint Find(string name)
     {
