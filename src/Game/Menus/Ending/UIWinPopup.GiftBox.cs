@@ -38,7 +38,7 @@ public partial class UIWinPopup
         if (row is null)
             return;
 
-        var rewards = row.GetListRewardData().Select(reward => (reward.type, reward.count)).ToList();
+        var rewards = row.GetListRewardData().Select(reward => (reward.rewardType, reward.rewardAmount)).ToList();
         if (row.randombooster > 0)
             rewards.Add((Dice.Pick([RES_type.HINT, RES_type.FREEZE_TIME, RES_type.COMPASS]), row.randombooster));
 

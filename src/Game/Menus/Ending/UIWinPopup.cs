@@ -77,7 +77,7 @@ public partial class UIWinPopup : PopupUI
     public override void Show(Action? onClose)
     {
         base.Show(onClose);
-        SocialHelper.submitScore(LEADER_BOARD_TYPE.TYPE_LEVEL, 1);
+        SocialHelper.Instance.submitScore(LEADER_BOARD_TYPE.TYPE_LEVEL, 1);
 
         var config = ConfigManager.Instance;
         coinBonus = config.GetGoldWin(LevelRestart.Running is { } won ? config.GetLevelInfo(won.id)?.diff ?? 0 : 0);

@@ -19,7 +19,7 @@ public class UIBuyMoreHeartPopup : PurchasePopup
 
     protected override IAP_ShowPosition Position => IAP_ShowPosition.buy_heart_popup;
 
-    static int Price => ConfigManager.Instance.HeartPrice();
+    static int Price => ConfigManager.Instance.HeartPrice;
 
     protected override void OnFrame()
     {

@@ -38,7 +38,7 @@ public class UILanguagePopup : PopupUI
             return;
 
         DataManager.Instance.SetLanguage(row.selectableLanguage);
-        MutilLanguage.setLang(row.selectableLanguage.MultiLanguageKey);
+        MutilLanguage.Instance().setLang(row.selectableLanguage.MultiLanguageKey);
         MarkCurrent();
         Hide();
     }

@@ -61,7 +61,7 @@ public class UISettingPopup : PopupUI
         Bind(tiktokBtn, () => Device.Current.OpenLink(DataManager.TiktokLink));
         Bind(mailBtn, GotoMail);
 
-        versionText.text = "Ver " + GameHelper.VersionName;
+        versionText.text = "Ver " + AppConfig.verName;
         loadingObj.SetActive(false);
     }
 
