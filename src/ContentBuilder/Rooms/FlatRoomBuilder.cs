@@ -81,8 +81,7 @@ sealed class FlatRoomBuilder : RoomBuilder
         }
     }
 
-    // A mouse hides nothing, so a dragged item stays where it was gripped instead of floating above the pointer.
-    protected override XElement Controller(RoomPhase phase) => Xml.Make("HomeDecorController", ("coefficientDistance", 0));
+    protected override XElement Controller(RoomPhase phase) => Xml.Make("HomeDecorController");
 
     protected override (XElement, XElement, XElement)? Furnish(RoomItem item)
     {

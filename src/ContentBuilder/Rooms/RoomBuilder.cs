@@ -133,7 +133,10 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
         }
 
         var groups = phase.Groups.Select(group => Xml.Make("group", ("items", group.Select(plan.Find).OfType<RoomItem>().Select(item => item.Path))));
+
+        // A mouse hides nothing, so a dragged item stays where it was gripped instead of floating above the pointer.
         var controller = Controller(phase).Set(
+            ("coefficientDistance", 0),
             ("boxPoint", $"{phase.Name}/box"),
             ("items", phase.Items.Select(item => item.Path)),
             ("placements", phase.Items.Select(item => item.SlotPath)),

@@ -121,7 +121,8 @@ public sealed class Figure(FigureBone[] bones, float[] rest, FigureSkin[] skins,
         }
     }
 
-    internal IEnumerable<string> CheckClip(string? name) => Check("clip", name, clips.Select(clip => clip.Name));
+    /// <summary>For the content check: a sentence if the figure lacks the clip.</summary>
+    public IEnumerable<string> CheckClip(string? name) => Check("clip", name, clips.Select(clip => clip.Name));
 
     internal IEnumerable<string> CheckSkin(string? name) => Check("skin", name, skins.Select(skin => skin.Name));
 

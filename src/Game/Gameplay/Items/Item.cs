@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>An item of a flat room: a sprite that bobs over the room while it is loose and may come alive once it is placed.</summary>
-public partial class Item : ItemBase, IDragged2D
+public partial class Item : ItemBase, IDragged2D, IChecked
 {
     // Shares of the screen within which a dragged item's centre stays.
     const float SideMargin = 0.02f;
@@ -53,7 +53,7 @@ public partial class Item : ItemBase, IDragged2D
     protected override bool FallsByItself =>
         anima is null && actions.Exists(static step => step.type == OnDone.RunAnim && (step.isRunIdle || step.animToRun.Contains("fall")));
 
-    static float BottomLine => (SafeArea.Current?.GetHeightBanner() ?? 0) + AboveBanner;
+    static float BottomLine => BannerShare + AboveBanner;
 
     HomeDecorController Home => (HomeDecorController)home;
 
@@ -147,6 +147,10 @@ public partial class Item : ItemBase, IDragged2D
         itemVips.ForEach(variant => variant.MoveToOrder(layerID));
     }
 
+    public IEnumerable<string> Check() =>
+        actions.Where(static step => step is { type: OnDone.RunAnim, isRunIdle: true, isRunExact: false })
+            .SelectMany(step => step.anim?.figure?.CheckClip(step.IdleClip(layerID)) ?? []);
+
     protected override void Hide()
     {
         base.Hide();
@@ -174,14 +178,6 @@ public partial class Item : ItemBase, IDragged2D
     protected override Vector3 JumpTarget() => new(home.CenterPosX(), home.CenterPosY(), home.GetPosZ());
 
     protected override void StartHovering() => Hover(home.level.movePosY, home.level.timeMovePos);
-
-    protected override void Rest()
-    {
-        var seen = View.WorldToViewport(Object.Position);
-        if (seen.Y < BottomLine)
-            SetPosition(View.ViewportToWorld(seen.WithY(BottomLine)));
-        StartHovering();
-    }
 
     protected override void Straighten(float seconds) => Object.RotateLocalTo(0, seconds).Eased(Ease.Linear);
 

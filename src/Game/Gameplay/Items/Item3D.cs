@@ -75,6 +75,13 @@ public class Item3D : ItemBase, IDragged3D, IChecked
         Object.Position = DragFollow.SolidInsideScreen(View, DragFollow.Towards(Object.Position, target, _smoothSpeed));
     }
 
+    public override void ResetDrag()
+    {
+        base.ResetDrag();
+        if (!isDone)
+            ChangeLayer(Layer.Item);
+    }
+
     public override void HighLight(Color start, Color end)
     {
         ChangeLayer(Layer.Placement);
@@ -110,11 +117,7 @@ public class Item3D : ItemBase, IDragged3D, IChecked
 
     protected override void StartHovering() => Hover(0.5f, seconds: 2);
 
-    protected override void Rest()
-    {
-        ChangeLayer(Layer.Item);
-        Hover(0.2f, seconds: 1.25f);
-    }
+    protected override void Rest() => Hover(0.2f, seconds: 1.25f);
 
     protected override void Straighten(float seconds) => Object.RotateTo(Room.Rotation, seconds).Eased(Ease.Linear);
 

@@ -7,6 +7,7 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
     protected const float LandingSeconds = 0.15f;
 
     const float Tilt = 30;
+    const float TrayPixels = 500;
     const float CompassPause = 0.5f;
     const int Released = 1;
     const int Placed = 2;
@@ -68,6 +69,8 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
         Steps.Where(static step => step.type == OnDone.OpenPlacement).SelectMany(static step => step.placements).Where(static slot => slot.Exists());
 
     protected static Camera View => CamCtrl.Instance.mainCamera;
+
+    protected static float BannerShare => SafeArea.Current?.GetHeightBanner() ?? 0;
 
     protected abstract IEnumerable<ReactionStep> Steps { get; }
 
@@ -158,7 +161,14 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
         BecomeTouchable();
         TiltOver();
         Object.ScaleTo(LooseScale, TurnSeconds);
-        Rest();
+
+        // Behind the tray no finger could reach it.
+        var seen = View.WorldToViewport(Object.Position);
+        var line = BannerShare + TrayPixels / Screen.Height;
+        if (seen.Y < line)
+            Object.MoveTo(View.ViewportToWorld(seen.WithY(line)), TurnSeconds).Then(Rest);
+        else
+            Rest();
     }
 
     /// <summary>Moves it into the slot that has accepted its drop.</summary>
@@ -248,7 +258,7 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
     {
         if (Get<PlayParallelAudio>() is { } own)
         {
-            own.Play();
+            own.PlaySound();
             if (own.isOverridePlaceAudio)
                 return;
         }
@@ -282,8 +292,8 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
 
     protected abstract void StartHovering();
 
-    /// <summary>Where and how it stays after a refused drop.</summary>
-    protected abstract void Rest();
+    /// <summary>How it hovers after a refused drop.</summary>
+    protected virtual void Rest() => StartHovering();
 
     protected void Hover(float height, float seconds) => Object.MoveYTo(Object.Position.Y + height, seconds).Eased(Ease.Linear).Swing();
 

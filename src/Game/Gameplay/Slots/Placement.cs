@@ -10,7 +10,7 @@ public class Placement : PlacementBase
 
     static bool IsPersonalised =>
         PersonalizeSystem.flagEnable == 1 && DataManager.curLevel >= FirstPersonalisedLevel &&
-        PersonalizeSystem.Current?.Config.levelEnablePersonalize >= 1;
+        PersonalizeSystem.Current?.personalizeSystem.levelEnablePersonalize >= 1;
 
     public override void SpawnHintObj(ItemBase item, bool state)
     {

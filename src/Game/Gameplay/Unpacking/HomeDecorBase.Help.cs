@@ -198,7 +198,7 @@ public abstract partial class HomeDecorBase
         if (hardItems.Count == 0 || PersonalizeSystem.flagEnable != 1 || PersonalizeSystem.Current is not { } system)
             return;
 
-        var config = system.Config;
+        var config = system.personalizeSystem;
         if (config.levelEnablePersonalize < 1 || DataManager.Level < config.levelEnablePersonalize)
             return;
 
