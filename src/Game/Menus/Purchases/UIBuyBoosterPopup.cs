@@ -17,7 +17,7 @@ public class UIBuyBoosterPopup : PurchasePopup
     public Image iconItem;
 
     /// <summary>What pales on the coin button while the player has too few coins.</summary>
-    public Image[] paleWhenShort = [];
+    public Graphic[] paleWhenShort = [];
 
     UIScreenGameplay? screenGameplay;
     RES_type type;

@@ -14,6 +14,10 @@ public class UIPlayLevelPopup : PopupUI
     public SceneObject iconAds;
     public Text textLevel;
     public Text textHard;
+
+    /// <summary>Stands where a hard level has its warning.</summary>
+    public SceneObject motto;
+
     public Template streakWin;
     public SceneObject contentRect;
     public BoosterStartGame boosterStarX2;
@@ -199,6 +203,7 @@ public class UIPlayLevelPopup : PopupUI
                 decorations[i].SetActive(difficulty == i + 1);
         }
 
+        motto.SetActive(difficulty < 1);
         textHard.Object.SetActive(difficulty > 0);
         textHard.SetKey(difficulty > 1 ? "super_hard_level" : "hard_level");
     }
