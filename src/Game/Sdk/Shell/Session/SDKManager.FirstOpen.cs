@@ -78,7 +78,7 @@ public sealed partial class SDKManager
     public void showWait4ShowFull()
     {
         tShowWaitShowfull = WaitOverlaySeconds;
-        AdsHelper.Instance.obWaitAd?.SetActive(true);
+        obWaitAd.SetActive(true);
     }
 
     public void closeWaitShowFull()
@@ -101,7 +101,7 @@ public sealed partial class SDKManager
     void HideAdOverlay()
     {
         tShowWaitShowfull = 0;
-        AdsHelper.Instance.obWaitAd?.SetActive(false);
+        obWaitAd.SetActive(false);
     }
 
     void CheckFirstOpenRule()

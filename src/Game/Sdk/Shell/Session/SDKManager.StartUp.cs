@@ -26,6 +26,8 @@ public sealed partial class SDKManager
 
     protected override void OnStarted()
     {
+        AdsHelper.Instance.obWaitAd = obWaitAd;
+
         // Nothing that is only nice to have may stand between the player and the game.
         Log.Guard(() => LogStartStep("game_0_start"));
         Log.Guard(CheckFirstOpenRule);

@@ -20,6 +20,9 @@ public sealed partial class SDKManager : Singleton<SDKManager>
     /// <summary>The waiting overlay. Its parent holds every other popup of the shell.</summary>
     public SceneObject PopupShowFirstAds;
 
+    /// <summary>Lent to the ads, for the moment before a full-screen one.</summary>
+    public SceneObject obWaitAd;
+
     readonly FrameRateWatch frameRate = new();
     float tforCheckSession = -1;
     int dayForCheckNewDay = -1;
