@@ -8,7 +8,7 @@ static class SmallRoom
 
     /// <summary>A game that knows the room. An <paramref name="opening"/> is the object "opening", whose phase comes first.</summary>
     public static GameRun Game(int phases = 1, string opening = "", GameSetup? setup = null) =>
-        new((setup ?? new()) with { Templates = { [Key] = Template(phases, opening) } });
+        new((setup ?? new()) with { Templates = new() { [Key] = Template(phases, opening) } });
 
     public static InfoLevel Entry(LevelType type = LevelType.Normal, float seconds = 60, int? index = null) => new()
     {
