@@ -43,13 +43,16 @@ public class ConfigurationTests
         SdkRun.WriteConfig("""{ "cf_tut_zoom": 1, "cf_mapvip": "[5001]", "cf_ranking_sys": "{}", "cf_enable_log_tally_box": 0 }""");
         sdk.KillAndRestart();
         sdk.Host.Step();
-        Assert.Equal((1, "[5001]", "{}"), (Prefs.GetInt("cf_tut_zoom"), Prefs.GetString("vip_level_order"), SaveSystem.LoadFile("ranking_config.dt")));
+        Assert.Equal((1, "[5001]", "{}"), Stored());
 
         SdkRun.WriteConfig("{}");
         sdk.KillAndRestart();
 
-        Assert.Equal((0, "", ""), (Prefs.GetInt("cf_tut_zoom"), Prefs.GetString("vip_level_order"), SaveSystem.LoadFile("ranking_config.dt")));
+        Assert.Equal((0, "", ""), Stored());
         Assert.True(LogTallybox.CF_EnableLogTallybox && LogEventVelmora.EnableLog == 1);
+
+        static (int, string, string) Stored() =>
+            (Prefs.GetInt("cf_tut_zoom"), Prefs.GetString("vip_level_order"), SaveSystem.LoadFile("ranking_config.dt"));
     }
 
     [Fact]

@@ -19,12 +19,12 @@ public class HttpWebTests
         {
             using var client = listener.AcceptTcpClient();
             var reader = new StreamReader(client.GetStream());
-            List<string> lines = [];
+            HashSet<string> lines = [];
             while (reader.ReadLine() is { } line and not "{}")
                 lines.Add(line);
 
             client.GetStream().Write(System.Text.Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: 2\r\n\r\nhi"));
-            Assert.Superset(new HashSet<string> { "POST /push HTTP/1.1", "X-API-KEY: k3y", "Content-Type: application/json" }, lines.ToHashSet());
+            Assert.Superset(new HashSet<string> { "POST /push HTTP/1.1", "X-API-KEY: k3y", "Content-Type: application/json" }, lines);
         });
 
         Assert.Equal(new(text, error), answer);

@@ -59,7 +59,12 @@ sealed class SdkRun : IDisposable, IWeb
 
     void Start()
     {
-        Host = new(new() { Assemblies = [typeof(FIRhelper).Assembly, typeof(StandIns).Assembly], Content = new Bundles(), DataFolder = folder });
+        Host = new(new()
+        {
+            Assemblies = [typeof(FIRhelper).Assembly, typeof(StandIns).Assembly],
+            Content = new Bundles(),
+            DataFolder = folder,
+        });
         StandIns.PlugIn();
         Web.Client = this;
         prepare?.Invoke();

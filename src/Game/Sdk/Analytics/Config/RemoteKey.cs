@@ -19,11 +19,12 @@ public sealed record RemoteKey(string Name, Action<string> Store, Action Forget,
         new(name, text => Prefs.SetString(pref ?? name, text), () => Prefs.Delete(pref ?? name), echo);
 
     /// <summary>A whole number of up to 64 bits, of which the low 32 are kept.</summary>
-    public static RemoteKey Number(string name, string? pref = null, string? echo = null, Func<int, int>? through = null) => new(name, text =>
-    {
-        var value = (int)long.Parse(text, CultureInfo.InvariantCulture);
-        Prefs.SetInt(pref ?? name, through?.Invoke(value) ?? value);
-    }, () => Prefs.Delete(pref ?? name), echo);
+    public static RemoteKey Number(string name, string? pref = null, string? echo = null, Func<int, int>? through = null) =>
+        new(name, text =>
+        {
+            var value = (int)long.Parse(text, CultureInfo.InvariantCulture);
+            Prefs.SetInt(pref ?? name, through?.Invoke(value) ?? value);
+        }, () => Prefs.Delete(pref ?? name), echo);
 
     /// <summary>A percentage that is kept as a factor from 0 to <paramref name="highest"/>.</summary>
     public static RemoteKey Percent(string name, float highest) => new(name, text =>

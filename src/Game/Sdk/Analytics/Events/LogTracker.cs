@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>Where the game reports what happens. It also counts the streaks and each level's tries, whether or not events are sent.</summary>
+/// <summary>Where the game reports what happens. It also counts the streaks and each level's tries, even when nothing is sent.</summary>
 public static class LogTracker
 {
     static int actionIndex;
