@@ -1,0 +1,121 @@
+namespace Nookery.Game.Tests;
+
+public class HomeScreenTests
+{
+    [Fact]
+    public void NineCardsCoverTheScreenWhereverTwoHundredRoomsAreScrolled()
+    {
+        using var game = Street.Start(levels: 200, level: 120);
+        var list = Street.Home.listPreviewLevel;
+        Assert.InRange(Canvas.ScreenPointOf(Card(120).Object).Y, Screen.Size.Y / 2 - 2, Screen.Size.Y / 2 + 2);
+        Assert.True(list.boxAnim.Object.IsWithin(Card(120).Object) && list.characterIP.IsWithin(Card(120).Object));
+
+        for (var position = 0.03f; position < 0.98f; position += 0.037f)
+        {
+            list.scrollRect.VerticalPosition = position;
+            game.Run(0.05f);
+
+            var middles = Street.DrawnCards.ConvertAll(card => Canvas.ScreenPointOf(card.Object).Y);
+            Assert.InRange(middles.Count, 6, 9);
+            Assert.True(middles.Min() <= 295 && middles.Max() >= Screen.Size.Y - 170, $"a gap shows at {position}");
+        }
+
+        Assert.Equal(18, Street.Home.Object.GetAllInChildren<PreviewLevel>().Count);
+    }
+
+    [Fact]
+    public void ACardDropsThePictureOfTheEntryThatItShowedBefore()
+    {
+        using var game = Street.Start(levels: 6, level: 4);
+        var (list, card) = (Street.Home.listPreviewLevel, Card(2));
+        list.FreeMemory();
+        list.GetSpriteStatus(list.infoLevelsSort[3], isDone: false, _ => { });
+        game.Run(0.1f);
+
+        // The first picture has to be loaded, the second is there at once.
+        card.SetInfoLevel(list.infoLevelsSort[2], isRight: true, 3, null);
+        card.SetInfoLevel(list.infoLevelsSort[3], isRight: true, 4, null);
+        game.Run(0.1f);
+
+        Assert.Equal("rooms/Level1/before", card.iconLevel!.sprite!.Key, ignoreCase: true);
+    }
+
+    [Theory]
+    [InlineData(6, 6, false)]
+    [InlineData(7, 7, true)]
+    [InlineData(9, 2, true)]
+    public void TheReachedLevelDecidesWhetherPlayOpensTheStartPopup(int reached, int playedLast, bool opensPopup)
+    {
+        using var game = Street.Start(levels: 12, reached);
+        DataManager.curLevel = playedLast;
+
+        game.Tap(Street.Home.playBtn);
+
+        Assert.Equal(opensPopup, game.Popup<UIPlayLevelPopup>() is not null);
+        Assert.Equal(!opensPopup, game.Controller.isLoad);
+    }
+
+    [Fact]
+    public void WithoutHeartsPlayOffersThemUnlessTheyAreUnlimited()
+    {
+        using var game = Street.Start(levels: 12, level: 8);
+        var hearts = Street.Home.Object.GetInChildren<UIHeartDisplay>()!;
+        Assert.False(hearts.plusIcon.IsActive);
+
+        DataManager.AddHeart(-DataManager.Heart);
+        game.Tap(Street.Home.playBtn);
+        Assert.Equal(("0", true), (hearts.heartCountText.text, hearts.plusIcon.IsActive));
+        Assert.NotNull(game.Popup<UIBuyMoreHeartPopup>());
+        game.ClosePopups();
+
+        DataManager.AddHeart(600, isUnlimitedHeart: true);
+        game.Tap(Street.Home.playBtn);
+        Assert.True(hearts.unlimitedHeartIcon!.IsActive && !hearts.plusIcon.IsActive);
+        Assert.NotNull(game.Popup<UIPlayLevelPopup>());
+    }
+
+    [Fact]
+    public void AFinishedRoomIsPlayedAgainFromItsCard()
+    {
+        using var game = Street.Start(levels: 6, level: 3);
+
+        game.Tap(Card(2));
+        game.WaitForRoom();
+
+        Assert.Equal((2, 3), (DataManager.curLevel, DataManager.Level));
+    }
+
+    [Fact]
+    public void QuickTapsLeaveOnePanelAndEveryReturnShowsTheRooms()
+    {
+        using var game = Street.Start(levels: 6, level: 3);
+        var tabs = Street.Home.menuTabSystem;
+
+        foreach (var index in (int[])[4, 1, 3, 0])
+            tabs.tabButtons[index].ButtonClick();
+        game.Run(0.6f);
+
+        Assert.Same(tabs.tabPanels[0], Assert.Single(tabs.tabPanels, panel => panel.Object.IsActive));
+        Assert.Equal(Canvas.ScreenPointOf(tabs.tabButtons[0].Object).X, Canvas.ScreenPointOf(tabs.enableRect.Object).X, tolerance: 1);
+        Assert.True(game.Popup<UIShopPopup>()!.Object.IsWithin(tabs.tabPanels[0].Object));
+
+        UIManager.Instance.ShowScreen<UIMainMenuScreen>();
+        game.Run(0.6f);
+
+        Assert.Same(tabs.tabPanels[2], Assert.Single(tabs.tabPanels, panel => panel.Object.IsActive));
+        Assert.Null(UIManager.Instance.GetPopupExist<UIShopPopup>());
+    }
+
+    [Fact]
+    public void TheHomeWithoutTabsPlaysToo()
+    {
+        using var game = Street.Start(levels: 6, level: 2, prefs: new() { ["cf_tab_system"] = 0 });
+        var home = Assert.IsType<UIMainMenuScreen>(UIManager.Instance.CurrentScreen);
+
+        game.Tap(home.playBtn);
+
+        Assert.NotNull(game.WaitForRoom());
+    }
+
+    static PreviewLevel Card(int index) => Street.DrawnCards.Single(card => card.idx == index);
+}

@@ -1,0 +1,109 @@
+namespace Nookery.Game.Tests;
+
+public class VipRoomTests
+{
+    const int VipTab = 1;
+
+    static bool IsOwned => DataManager.Instance.CheckIsBuy(Street.VipId);
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void ACardUnlocksAtItsLevel(int level, bool isForSale)
+    {
+        using var game = Street.Start(levels: 6, level, vipAt: 4);
+
+        var card = OpenCard(game);
+
+        Assert.Equal((isForSale, !isForSale, false), (card.btnPrice.Object.IsActive, card.cover.IsActive, card.btnPlay.Object.IsActive));
+    }
+
+    [Fact]
+    public void ACardChargesOnceAndThePurchaseSurvivesACrash()
+    {
+        using var game = Street.Start(levels: 6, level: 5, vipAt: 3, coins: 2 * Street.VipPrice);
+        var card = OpenCard(game);
+
+        game.Tap(card.btnPrice);
+        card.OnBuy();
+        var promo = game.WaitForPopup<UIVipPromoPopup>();
+        Assert.True(promo.btnPlay.Object.IsActive && card.btnPlay.Object.IsActive && !card.btnPrice.Object.IsActive);
+
+        game.Restart(killed: true);
+        Assert.Equal((true, Street.VipPrice), (IsOwned, DataManager.Gold));
+    }
+
+    [Fact]
+    public void LeavingTheTabDuringTheCoinFlightLeavesItUsable()
+    {
+        using var game = Street.Start(levels: 6, level: 5, vipAt: 3, coins: Street.VipPrice);
+        var card = OpenCard(game);
+
+        game.Tap(card.btnPrice);
+        game.OpenTab(2);
+        game.OpenTab(VipTab);
+        game.Tap(card.btnPlay);
+
+        Assert.True(game.WaitForRoom().IsVIP);
+    }
+
+    [Fact]
+    public void TooFewCoinsLeadToTheShop()
+    {
+        using var game = Street.Start(levels: 6, level: 5, vipAt: 3, coins: Street.VipPrice - 1);
+
+        game.Tap(OpenCard(game).btnPrice);
+
+        Assert.Equal(IAP_ShowPosition.vip_room_shop, game.WaitForPopup<UIShopPopup>().ShowPosition);
+        Assert.Equal((false, Street.VipPrice - 1), (IsOwned, DataManager.Gold));
+    }
+
+    [Fact]
+    public void ThePromoSellsTheRoomOnceAndEntersIt()
+    {
+        using var game = Street.Start(levels: 6, level: 3, vipAt: 3, coins: 2 * Street.VipPrice);
+
+        game.Tap(Street.Home.playBtn);
+        var promo = game.WaitForPopup<UIVipPromoPopup>();
+        Assert.Equal("action", promo.promoSkeleton.Current()!.Name);
+        game.Tap(promo.btnBuy);
+        promo.btnBuy.onClick.Invoke();
+
+        Assert.True(game.WaitForRoom().IsVIP);
+        Assert.Equal((true, Street.VipPrice), (IsOwned, DataManager.Gold));
+    }
+
+    [Fact]
+    public void TheRoomShopComesBackAfterThePromoOfABoughtRoom()
+    {
+        using var game = Street.Start(levels: 12, level: 10, vipAt: 3, coins: Street.VipPrice);
+
+        game.Tap(Street.Home.btnVip!);
+        game.Tap(game.WaitForPopup<UIVipRoomShop>().Object.GetInChildren<UIPreviewMapVip>()!.btnPrice);
+        game.Tap(game.WaitForPopup<UIVipPromoPopup>().btnClose);
+
+        Assert.True(game.WaitForPopup<UIVipRoomShop>().Object.GetInChildren<UIPreviewMapVip>()!.btnPlay.Object.IsActive);
+    }
+
+    [Fact]
+    public void ARatingIsStoredWithTheRoom()
+    {
+        using var game = Street.Start(levels: 6, level: 5, vipAt: 3);
+        DataManager.Instance.AddBuyLevel(Street.VipId);
+        UIManager.Instance.ShowPopup<UIRateMapVipPopup>().SetIdMapVip(Street.VipId);
+        var popup = game.WaitForPopup<UIRateMapVipPopup>();
+
+        game.Tap(popup.btnStars[4]);
+        game.Tap(popup.btnStars[2]);
+        game.Tap(popup.btnRate);
+
+        Assert.Equal([true, true, true, false, false], popup.images.Select(star => star.IsActive));
+        Assert.Equal(3, DataManager.Instance.GetRateStarMapVip(Street.VipId));
+    }
+
+    static UIVipLevelInfo OpenCard(GameRun game)
+    {
+        game.OpenTab(VipTab);
+        return Street.Home.Object.GetInChildren<UIVipLevelInfo>()!;
+    }
+}

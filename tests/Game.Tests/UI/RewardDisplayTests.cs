@@ -1,0 +1,115 @@
+namespace Nookery.Game.Tests;
+
+public class RewardDisplayTests
+{
+    static DataResource[] Gift => [new(RES_type.GOLD, 100), new(RES_type.HINT, 2), new(RES_type.HEART_UNLIMITED, 1800)];
+
+    [Theory]
+    [InlineData(59, "0m", "0m", "1m", "0h")]
+    [InlineData(3540, "59m", "59m", "59m", "0h:59m")]
+    [InlineData(5400, "90m", "01h:30m", "2h", "1h:30m")]
+    [InlineData(9000, "150m", "02h:30m", "2h", "2h:30m")]
+    [InlineData(90000, "1500m", "25h", "25h", "25h")]
+    public void UnlimitedHeartsReadAsADuration(int seconds, string minutes, string exact, string rounded, string hours)
+    {
+        const RES_type Hearts = RES_type.HEART_UNLIMITED;
+
+        Assert.Equal(minutes, RewardAmounts.InMinutes(Hearts, seconds));
+        Assert.Equal(exact, RewardAmounts.Exact(Hearts, seconds));
+        Assert.Equal(rounded, RewardAmounts.Rounded(Hearts, seconds));
+        Assert.Equal(hours, RewardAmounts.InHours(seconds));
+    }
+
+    [Fact]
+    public void AGiftIsListedThenFliesHomeAndTheCounterFollows()
+    {
+        using var game = Street.Start(levels: 6, level: 3, coins: 50);
+        var hints = GameRes.getRes(RES_type.HINT);
+
+        DataManager.Instance.ReceiveResource(ETypeReceiveGiftt.popup, "reward", "test", null, Gift);
+        var popup = game.Popup<UIReceiveRewardPopup>()!;
+        game.Run(0.5f);
+        Assert.False(popup.closeButton.Object.IsActive);
+        Assert.Equal(["x100", "x2", "30m"], popup.holder.GetAllInChildren<UIRewardItemInfo>().Select(row => row.amountText.text));
+
+        game.Run(0.5f);
+        game.Tap(popup.closeButton);
+        game.Run(0.6f);
+        Assert.Equal(50, DataManager.Gold);
+
+        game.Run(2);
+        Assert.Equal((150, hints + 2), (DataManager.Gold, GameRes.getRes(RES_type.HINT)));
+        Assert.Equal("150", Street.Home.Object.GetInChildren<UIResourceDisplay>()!.text.text);
+        Assert.False(Street.Home.resourcesFx.blockerPanel!.IsActive);
+    }
+
+    [Fact]
+    public void AnEffectThatIsSwitchedOffPaysWhatItOwesExactlyOnce()
+    {
+        using var game = Street.Start(levels: 6, level: 3);
+        var effect = Street.Home.resourcesFx;
+        List<int> paid = [];
+
+        Street.Home.PlayRewardFX(paid.Add, Gift);
+        effect.PlayClaimCoinFx(() => paid.Add(-1));
+        game.Run(0.3f);
+        Assert.Empty(paid);
+
+        UIManager.Instance.ShowScreen<UIMainMenuScreen>();
+        Assert.Equal([0, 1, 2, -1], paid);
+        Assert.False(effect.blockerPanel!.IsActive);
+
+        game.Run(4);
+        Assert.Equal(4, paid.Count);
+        Assert.Empty(effect.Object.GetAllInChildren<Image>(includeInactive: false));
+    }
+
+    [Fact]
+    public void AListFiltersItsRowsAndUsesThemAgain()
+    {
+        using var game = new GameRun();
+        var list = Template.Parse("""<object rect="fill"><ListResUI resPf="ui/rewards/resource-row" isOffOnNotData="true" /></object>""")
+            .Spawn<ListResUI>(UIManager.Instance.popupHolder);
+
+        list.Init(Gift);
+        Assert.Equal(["x100", "x2", "0h:30m"], Shown().Select(look => look.TextValue!.text));
+        Assert.Same(DataManager.Instance.GetInfoResource(RES_type.HINT).icon, Shown()[1].Icon!.sprite);
+
+        list.onlyType = [RES_type.HINT];
+        list.Init(Gift[..2], isAnim: true);
+        Assert.Empty(Shown());
+        game.Run(0.1f);
+        Assert.Equal("x2", Assert.Single(Shown()).TextValue!.text);
+
+        list.Init(Gift[..1]);
+        Assert.Equal((3, false), (list.ListRes.Count, list.Object.IsActive));
+
+        List<ResUIBase> Shown() => list.Object.GetAllInChildren<ResUIBase>(includeInactive: false);
+    }
+
+    [Fact]
+    public void ALongListKeepsRowsInViewToItsEnd()
+    {
+        const string List = """
+            <object rect="center 0 0 400 500">
+              <InfiniteScrollView scrollRect="." content="rows" rowTemplate="test/row" />
+              <ScrollView content="rows" vertical="true" />
+              <object name="rows" pivot="0.5 0" rect="bottom-row 0 0" />
+            </object>
+            """;
+        using var game = new GameRun(new() { Templates = { ["test/row"] = """<object rect="bottom 0 0 400 100"><ScrollItem /></object>""" } });
+        var list = Template.Parse(List).Spawn<InfiniteScrollView>(UIManager.Instance.popupHolder);
+        game.Run(0.1f);
+
+        foreach (var position in (float[])[0, 0.5f, 1])
+        {
+            list.scrollRect.VerticalPosition = position;
+            game.Run(0.1f);
+
+            var view = list.scrollRect.Viewport.WorldArea;
+            Assert.InRange(list.content.Object.Children.Count(row => row.IsActive && view.Contains(row.Position.XY())), 4, 5);
+        }
+
+        Assert.Equal(10, list.content.Object.Children.Count);
+    }
+}
