@@ -9,7 +9,7 @@ public sealed class PopupNoConnectionCtr : Component
     /// <summary>Words of fewer than six letters count as none, and the usual ones are shown.</summary>
     public void show(string? title, string? msg)
     {
-        this.title.text = title is { Length: >= 6 } ? title : Languages.Get("offline_title");
-        msgtxt.text = msg is { Length: >= 6 } ? msg : Languages.Get("offline_message");
+        this.title.text = title is { Length: >= 6 } ? title : Languages.Get("connection_title");
+        msgtxt.text = msg is { Length: >= 6 } ? msg : Languages.Get("connection_message");
     }
 }
