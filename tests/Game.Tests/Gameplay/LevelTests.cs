@@ -44,7 +44,10 @@ public sealed class LevelTests
 
         level.SetFREEZE_TIME(false);
         Assert.True(game.Hud.timeOutWarningFX.IsActive);
-        game.WaitForPopup<UITimeOutPopup>().Lose();
+        var timeOut = game.WaitForPopup<UITimeOutPopup>();
+        while (timeOut.isShowing)
+            timeOut.OnClose();
+
         game.WaitForPopup<UILosePopup>();
         Assert.Equal((hearts - 1, 0, 2), (DataManager.Heart, DataManager.streakWin, DataManager.Level));
     }
