@@ -1,6 +1,6 @@
 namespace Nookery.Game.Tests;
 
-public class VipRoomTests
+public class VipMenuTests
 {
     const int VipTab = 1;
 
