@@ -32,6 +32,18 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void A_derived_class_takes_over_from_its_base_in_a_used_template()
+    {
+        content.Add("bell.template", """<object><Doorbell lamp="lamp" onRing="Note(2)" /><object name="lamp" /></object>""");
+
+        var door = Template.Parse("""<use template="bell"><Chime tones="3" /></use>""").Spawn();
+
+        var chime = Assert.IsType<Chime>(Assert.Single(door.Components));
+        chime.onRing.Invoke();
+        Assert.Equal(("lamp", 3, "whole 2"), (chime.lamp.Name, chime.tones, chime.Notes[0]));
+    }
+
+    [Fact]
     public void A_used_template_takes_parameters_changes_and_calls_into_its_user()
     {
         content.Add("bell.template", """
@@ -108,7 +120,12 @@ public sealed class TemplateTests : IDisposable
         public SceneObject? waitsAt;
     }
 
-    public sealed class Doorbell : Component, IChecked
+    public sealed class Chime : Doorbell
+    {
+        public int tones;
+    }
+
+    public class Doorbell : Component, IChecked
     {
         public SceneObject lamp;
         public int volume;

@@ -14,7 +14,7 @@ public sealed class InfoResource : IChecked
     public Vector2 fxRect;
 
     public IEnumerable<string> Check() =>
-        new[] { name, des }.Where(key => !Languages.Has(key)).Select(key => $"there is no language key \"{key}\"");
+        new[] { name, des }.Where(key => key != "" && !Languages.Has(key)).Select(key => $"there is no language key \"{key}\"");
 }
 
 /// <summary>The names, icons and descriptions of the kinds of resource.</summary>
