@@ -1,6 +1,6 @@
 namespace Nookery.Game.Tests;
 
-public sealed class VipRoomTests
+public sealed class VipProgressTests
 {
     static InfoLevel Room => SmallRoom.Entry(LevelType.Vip);
 
