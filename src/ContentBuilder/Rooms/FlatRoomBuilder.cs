@@ -235,7 +235,7 @@ sealed class FlatRoomBuilder : RoomBuilder
             Xml.Object("", ("position", Offset(picture.Centre, look.Pivot = look.Centre)), ("active", false)).With(Renderer(look.Group.Name, look, order)));
         var own = Xml.Object("").With(new XElement(obj.Element(nameof(SpriteRenderer))!));
         var looks = others.Prepend(own).Select((look, index) =>
-            look.Set(("name", $"{item.Id}.{index + 1}")).With(Xml.Make("ItemVip", ("id", item.Id), ("spriteRenderer", $"{item.Path}/{item.Id}.{index + 1}"))));
+            look.Set(("name", $"{item.Id}.{index + 1}")).With(Xml.Make("ItemVip", ("spriteRenderer", $"{item.Path}/{item.Id}.{index + 1}"))));
 
         obj.Add(looks);
         component.Set(("itemVips", Enumerable.Range(1, groups.Count + 1).Select(number => $"{item.Path}/{item.Id}.{number}")));
