@@ -41,7 +41,7 @@ public static partial class Helper
                 return;
 
             IsActive = false;
-            OnComplete?.Invoke();
+            Log.Guard(OnComplete, this);
         }
     }
 }
