@@ -3,7 +3,11 @@ namespace Nookery.Game;
 /// <summary>A slot: it takes one kind of item, may open further slots once it is filled, and shows its item's ghost as a hint.</summary>
 public abstract class PlacementBase : BaseDroppableObject
 {
-    const float GhostOpacity = 0.35f;
+    // The ghost look is see-through by itself; these are the opacities that come out.
+    const float GhostOpacity = 0.35f / Look.GhostOpacity;
+    const float PulseOpacity = 0.25f / Look.GhostOpacity;
+    const float BlinkOpacity = 0.5f / Look.GhostOpacity;
+
     const float PulseSeconds = 3;
 
     /// <summary>That of the items it takes.</summary>
@@ -100,7 +104,7 @@ public abstract class PlacementBase : BaseDroppableObject
         ghost.Object.LocalScale = Vector3.Zero;
         ghost.ScaleTo(1, 0.45f).Eased(Ease.Linear);
         ghost.Opacity = GhostOpacity;
-        ghost.FadeTo(0.25f, 0.5f).Eased(Ease.Linear).Swing((int)(PulseSeconds / 0.5f));
+        ghost.FadeTo(PulseOpacity, 0.5f).Eased(Ease.Linear).Swing((int)(PulseSeconds / 0.5f));
     }
 
     /// <summary>The hint test's ghost, which blinks while the item is dragged, in an open slot that has no other.</summary>
@@ -112,7 +116,7 @@ public abstract class PlacementBase : BaseDroppableObject
             return;
 
         dragGhost = MakeGhost("HintSprite", item);
-        dragGhost.Opacity = 0.5f;
+        dragGhost.Opacity = BlinkOpacity;
         dragGhost.FadeTo(0, seconds: 1).Eased(Ease.Linear).Swing().WithId(this);
     }
 
