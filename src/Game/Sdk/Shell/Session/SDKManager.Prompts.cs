@@ -59,7 +59,7 @@ public sealed partial class SDKManager
         return popup is not null;
     }
 
-    public void showNotSupportIAP() => ShowPrompt<CanvasRect>("Popup/PopupNotSupportIAP", PopupHolder);
+    public void showNotSupportIAP() => ShowPrompt<Notice>("Popup/PopupNotSupportIAP", PopupHolder);
 
     /// <summary>Hands over the picture of this frame once it has been drawn.</summary>
     public void Screenshot(TakeScreenShootCallback? cb)
