@@ -19,7 +19,7 @@ public class UITimeOutPopup : PopupUI
 
     static int Price => ConfigManager.Instance.GetPriceBonusTime();
 
-    UIScreenGameplay? Hud => uiManager.GetScreenActive<UIScreenGameplay>();
+    static UIScreenGameplay Hud => GameManager.Instance.levelController.uiGameplay;
 
     protected override void OnDestroyed()
     {
@@ -136,9 +136,16 @@ public class UITimeOutPopup : PopupUI
     {
         LogTracker.LevelSecondChance();
 
-        // A room that ran on before the seconds had landed would run out of time again.
+        // A room that ran on before the seconds had landed would run out of time again: not even the pause button may resume it.
+        var hud = Hud;
+        hud.SetActiveIgnoreBtn(true);
+        hud.AddBuffTime(iconBuffTime, ConfigManager.Instance.GetTimeBonus(), onLanded: () =>
+        {
+            hud.SetActiveIgnoreBtn(false);
+            GameManager.Instance.levelController.Resume();
+        });
+
         resume = false;
-        Hud?.AddBuffTime(iconBuffTime, ConfigManager.Instance.GetTimeBonus());
         Hide();
     }
 
@@ -159,6 +166,6 @@ public class UITimeOutPopup : PopupUI
 
         OnHide -= HandleClosePopup;
         AddTime();
-        Hud?.UpdateCheckBooster();
+        Hud.UpdateCheckBooster();
     }
 }

@@ -149,8 +149,12 @@ public abstract partial class UIScreenGameplay
     }
 
     /// <summary>Time taken after a time-out flies from <paramref name="posIcon"/> to the countdown and counts when it lands.</summary>
-    public virtual void AddBuffTime(SceneObject posIcon, float timeBonus) =>
-        FlyIcon(iconAddTime, posIcon, timerObj.Object, () => LandOnTimer(timeBonus, turnsGreen: true));
+    public virtual void AddBuffTime(SceneObject posIcon, float timeBonus, Action? onLanded = null) =>
+        FlyIcon(iconAddTime, posIcon, timerObj.Object, () =>
+        {
+            LandOnTimer(timeBonus, turnsGreen: true);
+            onLanded?.Invoke();
+        });
 
     /// <summary>Pops an icon up at a place.</summary>
     public void MoveBooster(SceneObject posIcon, Vector3 posStart)

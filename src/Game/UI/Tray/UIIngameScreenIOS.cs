@@ -61,9 +61,9 @@ public class UIIngameScreenIOS : UIScreenGameplay
         rootItemHolder.SlideTo(restingPlace, 1).WithId(this);
     }
 
-    public override void AddBuffTime(SceneObject posIcon, float timeBonus)
+    public override void AddBuffTime(SceneObject posIcon, float timeBonus, Action? onLanded = null)
     {
-        base.AddBuffTime(posIcon, timeBonus);
+        base.AddBuffTime(posIcon, timeBonus, onLanded);
         SetActiveRayCastUI(true);
     }
 

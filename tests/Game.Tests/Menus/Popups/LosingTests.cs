@@ -1,0 +1,113 @@
+namespace Nookery.Game.Tests;
+
+public class LosingTests
+{
+    [Fact]
+    public void BoughtSecondsLandBeforeTheRoomRunsOn()
+    {
+        using var game = Road.InRoom(level: 4, coins: 799);
+        var popup = game.RunOutOfTime();
+        game.Tap(popup.popups[0].buyCoinBtn);
+        game.Tap(game.WaitForPopup<UIShopPopup>().closeBtn);
+        game.Run(0.6f);
+        Assert.True(game.Level.IsPaused);
+
+        DataManager.AddCoin(801, "");
+        game.DoubleTap(popup.popups[0].buyCoinBtn);
+        game.RunUntil(() => !game.Level.IsPaused);
+        Assert.Equal(60, game.Level.countdown, tolerance: 0.2f);
+
+        game.Run(1);
+        Assert.Equal(800, DataManager.Gold);
+        Assert.False(popup.isShowing);
+        game.Place();
+    }
+
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(1, 3)]
+    public void TheLastPageWarnsOnlyOfARunningStreak(int streak, int pages)
+    {
+        using var game = Road.InRoom(level: 10, prefs: ("streakWin", streak));
+        game.Run(4);
+        game.Lose();
+
+        Assert.Equal(pages, UIManager.Instance.GetPopup<UITimeOutPopup>().indexPopup + 1);
+        Assert.Equal((0, 1), (DataManager.streakWin, DataManager.TempLose));
+    }
+
+    [Fact]
+    public void ARetryWithoutHeartsSellsThemInTheFrameInWhichTheCoinsGo()
+    {
+        using var game = Road.InRoom(level: 4, coins: 1600);
+        DataManager.AddHeart(-DataManager.Heart);
+        var lost = game.Lose();
+        game.Tap(lost.btnRetry);
+
+        game.DoubleTap(game.WaitForPopup<UIBuyMoreHeartPopup>().buyWithGoldButton);
+        Assert.Equal((800, 5), (DataManager.Gold, DataManager.Heart));
+
+        game.Run(0.6f);
+        game.Tap(lost.btnRetry);
+        Assert.False(game.WaitForRoom().IsCompleted);
+        Assert.Equal(4, DataManager.Heart);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void LeavingAStreakTakesTwoConfirmations(bool leaves)
+    {
+        using var game = Road.InRoom(level: 10, prefs: ("streakWin", 2));
+        game.Run(4);
+        game.Tap(game.Pause().homeBtn);
+        var warning = game.WaitForPopup<UIWarningPopup>();
+        game.Tap(warning.btnExit);
+        game.Run(2.2f);
+        Assert.True(game.Level.IsPaused);
+
+        game.Tap(leaves ? warning.loseStreakWarning!.exitButton! : warning.loseStreakWarning!.closeButton!);
+        game.Run(5);
+
+        Assert.Equal((leaves, leaves ? 0 : 2), (game.IsHome, DataManager.streakWin));
+        Assert.True(leaves || !game.Level.IsPaused);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ARestartGoesThroughTheStartPopupOrHomeWithoutAHeart(int hearts)
+    {
+        using var game = Road.InRoom(level: 4);
+        DataManager.AddHeart(hearts - DataManager.Heart);
+        var first = game.Level;
+        game.Tap(game.Pause().restartBtn);
+        game.Tap(game.WaitForPopup<UIWarningPopup>().btnExit);
+
+        if (hearts == 0)
+        {
+            game.Tap(game.WaitForPopup<UIBuyMoreHeartPopup>().closeButton);
+            game.WaitForHome();
+        }
+        else
+        {
+            game.Tap(game.WaitForPopup<UIPlayLevelPopup>().playBtn);
+            Assert.NotSame(first, game.WaitForRoom());
+            Assert.False(game.Level.IsPaused);
+        }
+    }
+
+    [Fact]
+    public void AReplayedVipRoomIsEmptyAndCostsNoHeart()
+    {
+        using var game = Road.Start(level: 6, vipAt: 3);
+        DataManager.Instance.AddBuyLevel(Street.VipId);
+        game.StartRoom(Street.VipId);
+        game.Place();
+
+        game.Tap(game.Open<UIReplayPopup>().btnReplay);
+
+        Assert.Equal(0, game.WaitForRoom().idxProcess);
+        Assert.Equal(("restart_win", 5), (game.Controller.playType, DataManager.Heart));
+    }
+}

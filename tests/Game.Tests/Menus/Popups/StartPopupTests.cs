@@ -1,0 +1,80 @@
+namespace Nookery.Game.Tests;
+
+public class StartPopupTests
+{
+    [Fact]
+    public void ABoosterIsGivenOnceWhenItsLevelIsReached()
+    {
+        using var game = Road.Start(level: 7);
+        game.Tap(game.OpenStart().closeBtn);
+        var popup = game.OpenStart();
+        game.Tap(popup.boosterStarX2.btn);
+        Assert.True(popup.isShowing && popup.boosterMagicwand.isUse && !popup.boosterStarX2.isUse);
+        Assert.Equal([0, 1, 0], Stock());
+
+        game.Tap(popup.closeBtn);
+        DataManager.SetLevel(9);
+        game.OpenStart();
+        Assert.Equal([1, 1, 1], Stock());
+    }
+
+    [Fact]
+    public void OnlyTickedBoostersAreSpentAndReachTheRoom()
+    {
+        using var game = Road.Start(level: 10);
+        var popup = game.OpenStart();
+        game.Tap(popup.boosterMagicwand.btn);
+        game.DoubleTap(popup.playBtn);
+        game.WaitForRoom();
+        game.Run(5);
+
+        Assert.Equal([0, 1, 0], Stock());
+        Assert.Equal(2, game.Controller.curRatioStar);
+        Assert.InRange(game.Level.countdown, 215, 230);
+        Assert.False(game.Level.IsPaused);
+    }
+
+    [Fact]
+    public void ItComesBackFromBuyingABoosterAndFromTheStreakLesson()
+    {
+        using var game = Road.Start(level: 10, coins: 200, prefs: ("gift_starx2", 1));
+        var popup = game.OpenStart();
+        Assert.False(popup.playAllBoosterBtn.Object.IsActive);
+
+        game.Tap(popup.boosterStarX2.btn);
+        game.DoubleTap(game.WaitForPopup<UIBuyBoosterPopup>().buyCoinBtn);
+        game.Tap(game.WaitForPopup<UIPlayLevelPopup>().infoStreakWinBtn);
+        game.Tap(game.WaitForPopup<UIInfoStreakWinPopup>().closeBtn);
+        popup = game.WaitForPopup<UIPlayLevelPopup>();
+
+        Assert.Equal((0, 1, 10), (DataManager.Gold, Road.Owned(RES_type.STARX2), popup.infoLevel.index));
+        Assert.True(popup.boosterStarX2.isUse && popup.playAllBoosterBtn.Object.IsActive);
+    }
+
+    [Fact]
+    public void AnOfflineRetrySpendsNothingAndKeepsThePopup()
+    {
+        using var game = Road.InRoom(level: 10);
+        game.Tap(game.Lose().btnRetry);
+        var popup = game.WaitForPopup<UIPlayLevelPopup>();
+
+        Road.GoOffline();
+        game.Tap(popup.playBtn);
+
+        Assert.True(popup.isShowing);
+        Assert.Equal([1, 1, 1], Stock());
+    }
+
+    [Fact]
+    public void ClosingItOverTheCurtainLeadsHome()
+    {
+        using var game = Road.InRoom(level: 10);
+        game.Tap(game.Lose().btnRetry);
+        game.Tap(game.WaitForPopup<UIPlayLevelPopup>().closeBtn);
+
+        game.WaitForHome();
+        Assert.Null(game.Controller.currentLevel);
+    }
+
+    static int[] Stock() => [Road.Owned(RES_type.STARX2), Road.Owned(RES_type.MAGICWAND), Road.Owned(RES_type.TIMEBUFFER)];
+}
