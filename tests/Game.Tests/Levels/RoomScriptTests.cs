@@ -1,0 +1,78 @@
+namespace Nookery.Game.Tests;
+
+public sealed class RoomScriptTests
+{
+    const int Garden = 5036;
+
+    [Fact]
+    public void The_wind_waits_for_window_and_curtain_and_leaves_a_tree_in_the_tray_alone()
+    {
+        using var game = new GameRun();
+        var script = game.StartRoom(1).Get<Level1>()!;
+
+        game.Place(script.curtain);
+        game.Run(1);
+        Assert.Equal("4_idle", script.curtain.skeletonAnimation!.Current()?.Name);
+
+        game.Place(script.window);
+        game.Run(1);
+        Assert.Equal("4_action", script.curtain.skeletonAnimation.Current()?.Name);
+        Assert.False(script.tree.skeletonAnimation!.Object.IsActive);
+
+        game.Place(script.tree);
+        game.Run(2);
+        Assert.Equal("11_action", script.tree.skeletonAnimation.Current()?.Name);
+    }
+
+    [Fact]
+    public void The_garden_comes_alive_and_asks_for_its_rating_only_after_the_flight()
+    {
+        using var game = new GameRun();
+        var ending = game.StartRoom(Garden).Object.GetInChildren<Level5036>()!;
+        game.PlaceAll();
+
+        game.RunUntil(() => ending.IsMoveCamera);
+        Assert.Equal(["flight", "91_idle", "92_idle"], Enumerable.Range(0, 3).Select(track => ending.pegasusAnim!.Current(track)?.Name));
+        Assert.Equal("38_idle", ending.fountainAnim!.Current(2)?.Name);
+        Assert.Null(game.Popup<UIRateMapVipPopup>());
+        game.WaitForPopup<UIRateMapVipPopup>();
+    }
+
+    [Fact]
+    public void A_vip_room_left_during_its_ending_asks_for_nothing_at_home()
+    {
+        using var game = new GameRun();
+        var ending = game.StartRoom(Garden).Object.GetInChildren<Level5036>()!;
+        game.PlaceAll();
+        game.RunUntil(() => ending.IsMoveCamera);
+        game.RunUntil(() => !ending.IsMoveCamera);
+        game.Run(ending.timeEnding.Y + 0.1f);
+
+        GameManager.Instance.BackToMenuNoLoading();
+        game.Run(10);
+        Assert.Null(game.Popup<UIRateMapVipPopup>());
+    }
+
+    [Fact]
+    public void Props_hide_move_and_count_as_a_room_binds_them()
+    {
+        using var host = new GameHost(new() { Assemblies = [typeof(Level).Assembly] });
+        var room = Template.Parse("""
+            <object>
+              <HandlePlaceItem numberOfPlace="2" OnPlaceDone="egg:SetActive(true)" />
+              <object name="egg" active="false"><DelayHideObj timeDelayHide="1" objOn="chick" /></object>
+              <object name="chick" active="false"><ItemMovePath root="chick" paths="nest" duration="1" isDoEnable="true" /></object>
+              <object name="nest" position="3 4" />
+            </object>
+            """).Spawn<HandlePlaceItem>();
+        SceneObject egg = room.Object.Find("egg")!, chick = room.Object.Find("chick")!;
+
+        room.OnPlaceItem();
+        Assert.False(egg.IsActive);
+        room.OnPlaceItem();
+        host.Run(2.1f);
+        room.OnPlaceItem();
+
+        Assert.Equal((false, true, new Vector3(3, 4, 0)), (egg.IsActive, chick.IsActive, chick.Position));
+    }
+}

@@ -1,0 +1,66 @@
+namespace Nookery.Game.Tests;
+
+public sealed class TutorialTests
+{
+    [Fact]
+    public void The_hand_leads_through_three_items_and_then_the_tray_is_open()
+    {
+        using var game = Start();
+        var hand = ((Level0)game.Level).handAnim;
+        var buttons = game.Hud.GetListDecorButton();
+
+        for (var guided = 0; guided < 3; guided++)
+        {
+            Assert.Equal("Start", hand.Current()?.Name);
+            Assert.Equal(guided + 1, buttons.Count(button => button.isUnlock));
+            Assert.True(Vector2.Distance(hand.Object.Position.XY(), buttons[guided].Object.Position.XY()) < 0.5f);
+            game.Place(buttons[guided].Item);
+            game.Run(2);
+        }
+
+        Assert.All(buttons, button => Assert.True(button.isUnlock));
+        game.Place();
+        game.Run(2);
+        Assert.False(hand.Object.IsActive);
+
+        game.PlaceAll();
+        game.WaitForPopup<UIWinPopup>();
+        Assert.True(DataManager.Instance.IsLevelFinished(100));
+    }
+
+    [Fact]
+    public void A_drop_that_misses_keeps_the_step_and_shows_the_way_again()
+    {
+        using var game = Start();
+        var item = game.NextItem;
+        game.PickUp(item);
+        game.Carry(item, new(800, 1500));
+        game.Host.Release();
+        game.Run(1);
+
+        Assert.True(game.SlotOf(item).hintObject!.Object.IsActive);
+        Assert.Equal("Idle", ((Level0)game.Level).handAnim.Current()?.Name);
+        Assert.False(game.Phase.SpawnItem(game.Phase.items[1], move: false));
+        Assert.True(game.Place(item).isDone);
+    }
+
+    [Fact]
+    public void With_the_box_in_place_of_the_row_the_tutorial_goes_on_after_its_first_item()
+    {
+        using var game = Start(new() { ["cf_box_unpack_item"] = 1 });
+        for (var taken = 1; taken <= 5; taken++)
+        {
+            game.Tap(game.Hud.boxItemBtn);
+            game.Run(1.5f);
+            Assert.Equal(taken, game.Phase.itemsSpawn.Count);
+            game.Place(game.Phase.itemsSpawn[^1]);
+        }
+    }
+
+    static GameRun Start(Dictionary<string, object>? prefs = null)
+    {
+        var game = new GameRun(new() { Level = 1, IsNovice = true, Prefs = prefs ?? [] });
+        game.Run(3);
+        return game;
+    }
+}
