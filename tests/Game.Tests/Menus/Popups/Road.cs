@@ -3,6 +3,9 @@ namespace Nookery.Game.Tests;
 /// <summary>Short cuts along the road from room to room, for the tests of its popups.</summary>
 static class Road
 {
+    /// <summary>The pref that lifts the limits of the rewarded placements.</summary>
+    public static (string, object) AdsOffered => ("cf_reward_ads", """{"placementInfos":[]}""");
+
     /// <summary>The rate prompt would stand between a win and its popup.</summary>
     public static GameRun Start(int level, int coins = 0, int vipAt = 99, params (string Key, object Value)[] prefs)
     {
@@ -18,12 +21,8 @@ static class Road
         return game;
     }
 
-    /// <summary>Gives every rewarded placement back, and makes each ad answer at once with its reward.</summary>
-    public static void AllowAds()
-    {
-        ConfigManager.Instance.adRewardConfig.placementInfos.Clear();
-        Prefs.SetInt("key_mem_rm_ads", 2);
-    }
+    /// <summary>From now on each rewarded ad answers at once with its reward.</summary>
+    public static void RewardAds() => Prefs.SetInt("key_mem_rm_ads", 2);
 
     public static void GoOffline()
     {

@@ -57,15 +57,13 @@ public class WinPopupTests
     [Fact]
     public void TheNeedleMultipliesAfterAnAdAndSwingsOnWithoutOne()
     {
-        using var game = Road.InRoom(level: 4);
-        Road.AllowAds();
-        Prefs.SetInt("key_mem_rm_ads", 0);
+        using var game = Road.InRoom(level: 4, prefs: Road.AdsOffered);
         var popup = game.Win();
         game.Tap(popup.claimBtn);
         game.RunUntil(() => popup.cointClaimTxt.text == "40");
         game.RunUntil(() => popup.cointClaimTxt.text == "100");
 
-        Road.AllowAds();
+        Road.RewardAds();
         game.Tap(popup.claimBtn);
         game.Run(1.5f);
         Assert.Equal(100, DataManager.Gold);
@@ -79,8 +77,8 @@ public class WinPopupTests
     [InlineData(true, 200)]
     public void TheFifthWinOpensTheGiftBoxAndAnAdDoublesOnlyItsCoins(bool watchesAd, int coins)
     {
-        using var game = Road.InRoom(level: 4, prefs: [("cf_gift_box_win", 1), ("process_gift", 4), ("gift_Box", 7)]);
-        Road.AllowAds();
+        using var game = Road.InRoom(level: 4, prefs: [Road.AdsOffered, ("cf_gift_box_win", 1), ("process_gift", 4), ("gift_Box", 7)]);
+        Road.RewardAds();
         var hints = Road.Owned(RES_type.HINT);
         var popup = game.Win();
         game.RunUntil(() => popup.contentRewardObj.IsActive);
