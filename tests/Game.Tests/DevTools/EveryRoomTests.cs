@@ -1,0 +1,25 @@
+namespace Nookery.Game.Tests;
+
+/// <summary>A room that cannot be won fails here.</summary>
+public sealed class EveryRoomTests
+{
+    // Taken from the built files, because the cases are listed before any host runs.
+    public static TheoryData<string> Rooms =>
+        [.. Directory.EnumerateFiles(Path.Combine(ContentBuilder.Workspace.Find().Sources, "rooms"), "room.xml", SearchOption.AllDirectories)
+            .Select(file => Path.GetFileName(Path.GetDirectoryName(file))!).Order()];
+
+    [Theory]
+    [MemberData(nameof(Rooms))]
+    public void The_automatic_player_wins_the_room(string room)
+    {
+        using var game = new GameRun();
+        var entry = Assert.Single(DataManager.Instance.listLevelsGame, entry => entry.downloadInfo.key == $"rooms/{room}/room");
+        var level = game.StartRoom(entry);
+
+        game.AutoPlay();
+
+        Assert.Equal(level.maxProcess, level.idxProcess);
+        Assert.True(level.countdown > 0, "The automatic player ran out of time.");
+        game.WaitForPopup<UIWinPopup>();
+    }
+}
