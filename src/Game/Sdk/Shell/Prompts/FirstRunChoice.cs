@@ -3,9 +3,12 @@ namespace Nookery.Game;
 /// <summary>A question of the first run. The game waits until it has been closed.</summary>
 public abstract class FirstRunChoice : Component
 {
+    // The game draws its curtain behind the popup meanwhile, so that the home does not flash up before the first room.
+    const float LingerSeconds = 0.55f;
     const float FadeSeconds = 0.25f;
 
     public Button btClose;
+    public SceneObject panel;
     public Group group;
 
     bool isCallAction;
@@ -19,8 +22,8 @@ public abstract class FirstRunChoice : Component
 
         isCallAction = true;
         TapSound.Play();
-        group.takesTouches = false;
-        group.FadeTo(0, FadeSeconds).InRealTime().Then(Object.Destroy);
+        panel.ScaleTo(0, FadeSeconds).Eased(Ease.InBack).InRealTime();
+        group.FadeTo(0, FadeSeconds).After(LingerSeconds).InRealTime().Then(Object.Destroy);
         Log.Guard(Keep);
         SDKManager.Instance.OnChoiceClosed();
     }
