@@ -233,6 +233,23 @@ public sealed class GameRun : IDisposable
         }
     }
 
+    /// <summary>Leaves what real play leaves: a level without these records is taken for an old save, and the player is moved on.</summary>
+    void WinEarlierLevels(string scene)
+    {
+        if (DataManager.Current is not { } data)
+            return;
+
+        var catalogue = Content.Record<LevelContainerSO>()!;
+        var levels = catalogue.GetLevelSortVipConfig([.. catalogue.infoLevels], [], out _);
+        foreach (var won in levels.Take(setup.Level - 1).Where(entry => !entry.IsVIP))
+            data.FinishLevel(won.id);
+
+        DataManager.SetLevel(setup.Level);
+        DataManager.curLevel = setup.Level;
+        DataManager.CurrentLevelID = levels[Math.Min(setup.Level, levels.Count) - 1].id;
+        Prefs.SetString("last_order_level_lxdx", Json.Write(ABTestConfig.Config_ABTestLevel().configOrders));
+    }
+
     void StorePrefs()
     {
         Dictionary<string, object?> quickStart = new() { ["time_splash_scr"] = 1, ["cf_show_langage"] = 0 };
@@ -240,10 +257,7 @@ public sealed class GameRun : IDisposable
         File.WriteAllText(DataFolder.PathOf(FileConfig.PlayerFile), Json.Write(config));
 
         if (setup.Level > 1)
-        {
-            DataManager.SetLevel(setup.Level);
-            DataManager.curLevel = setup.Level;
-        }
+            Scenes.Loaded += WinEarlierLevels;
 
         if (setup.Coins is { } coins)
             GameRes.AddRes(RES_type.GOLD, coins - DataManager.Gold, "");
