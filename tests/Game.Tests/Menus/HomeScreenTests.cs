@@ -78,6 +78,8 @@ public class HomeScreenTests
     public void AFinishedRoomIsPlayedAgainFromItsCard()
     {
         using var game = Street.Start(levels: 6, level: 3);
+        Street.Home.listPreviewLevel.AutoScroll(2);
+        game.Run(0.1f);
 
         game.Tap(Card(2));
         game.WaitForRoom();

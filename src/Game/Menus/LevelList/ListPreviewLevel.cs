@@ -102,15 +102,14 @@ public partial class ListPreviewLevel : Component
 
     public void GetVipInfo(int id, Action<VipLevelInfoSO> show) => vipRecords.Get(VipRooms.ArtKey(id), show);
 
-    public void SetPosIp(SceneObject point)
+    /// <summary>Stands the box or the character on a spot of a card, or hides it where there is none.</summary>
+    static void Put(SceneObject guest, SceneObject? spot)
     {
-        Put(characterIP, point);
-        characterIP.SetActive(true);
-    }
+        guest.SetActive(spot is not null);
+        if (spot is null || guest.Parent == spot)
+            return;
 
-    static void Put(SceneObject guest, SceneObject point)
-    {
-        guest.SetParent(point, keepWorldPose: false);
+        guest.SetParent(spot, keepWorldPose: false);
         guest.LocalPosition = Vector3.Zero;
     }
 
@@ -135,39 +134,32 @@ public partial class ListPreviewLevel : Component
             return;
 
         lastIndex = start;
-        characterIP.SetActive(false);
+        var drawn = infoLevelsSort[start..Math.Min(start + DrawnCards, infoLevelsSort.Count)].ConvertAll(DrawCard);
+
+        // Only what has left the view is switched off, so that figures and glints go on undisturbed while the column scrolls.
         foreach (var card in previewLevels)
-            card.Object.SetActive(false);
+            card.Object.SetActive(drawn.Contains(card));
 
-        var showsPlayersLevel = false;
-        for (var i = start; i < Math.Min(start + DrawnCards, infoLevelsSort.Count); i++)
-        {
-            var entry = infoLevelsSort[i];
-            var card = GetPreviewLevelInPool(entry);
-            card.Object.SetActive(true);
+        Put(characterIP, drawn.FindLast(card => card is { posIp: not null, infoLevel: { IsVIP: false, finishLevel: false } })?.posIp);
 
-            // Lower floors are drawn over higher ones.
-            card.Object.MakeFirst();
-            card.SetInfoLevel(entry, isRight: i % 2 == 0, entry.index, i > 0 ? infoLevelsSort[i - 1] : null);
-            card.Object.Rect!.position = new(0, -listHeight[i]);
+        var wasBoxShown = boxAnim.Object.IsActive;
+        Put(boxAnim.Object, drawn.Find(card => card.idx == DataManager.Level)?.anchorBox);
+        if (boxAnim.Object.IsActive && !wasBoxShown)
+            boxAnim.SetAnim("unbox_open");
 
-            if (entry.index == DataManager.Level && card.anchorBox is { } anchor)
-            {
-                showsPlayersLevel = true;
-                Put(boxAnim.Object, anchor);
-            }
-        }
-
-        ShowBox(showsPlayersLevel);
         previewComingSoon.Object.MakeFirst();
     }
 
-    void ShowBox(bool shows)
+    PreviewLevel DrawCard(InfoLevel entry)
     {
-        var opens = shows && !boxAnim.Object.IsActive;
-        boxAnim.Object.SetActive(shows);
-        if (opens)
-            boxAnim.SetAnim("unbox_open", 0.1f, false, null);
+        var i = entry.index - 1;
+        var card = GetPreviewLevelInPool(entry);
+        card.SetInfoLevel(entry, isRight: i % 2 == 0, entry.index, i > 0 ? infoLevelsSort[i - 1] : null);
+        card.Object.Rect!.position = new(0, -listHeight[i]);
+
+        // Lower floors are drawn over higher ones.
+        card.Object.MakeFirst();
+        return card;
     }
 
     /// <summary>The lowest entry whose card reaches above a line, which is given in pixels below the top of the content.</summary>

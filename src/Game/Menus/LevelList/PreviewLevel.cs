@@ -67,9 +67,6 @@ public class PreviewLevel : Component
             listPreviewLevel.GetVipInfo(entry.id, WhileShown<VipLevelInfoSO>(art => ShowVipRoom(entry, art)));
         else if (iconLevel is not null)
             listPreviewLevel.GetSpriteStatus(entry, entry.finishLevel, WhileShown<Sprite>(ShowPicture));
-
-        if (!isVip && !entry.finishLevel && posIp is not null)
-            listPreviewLevel.SetPosIp(posIp);
     }
 
     public void OnPlay()
@@ -117,8 +114,8 @@ public class PreviewLevel : Component
         shown.Object.SetActive(true);
         shown.Rect.size = shown.Rect.size with { Y = listPreviewLevel.GetItemHeight(previous.index - 1) + listPreviewLevel.spacing };
 
-        if (isVip || comesFromVip)
-            listPreviewLevel.GetVipInfo((comesFromVip ? previous : infoLevel!).id, WhileShown<VipLevelInfoSO>(art => shown.sprite = art.ladderImg));
+        if ((comesFromVip ? previous : infoLevel) is { IsVIP: true } room)
+            listPreviewLevel.GetVipInfo(room.id, WhileShown<VipLevelInfoSO>(art => shown.sprite = art.ladderImg ?? shown.sprite));
     }
 
     void ShowPicture(Sprite picture)
@@ -130,7 +127,7 @@ public class PreviewLevel : Component
     void ShowVipRoom(InfoLevel room, VipLevelInfoSO art)
     {
         vipFX.SetActive(true);
-        grounds[1].sprite = art.groundImg;
+        grounds[1].sprite = art.groundImg ?? grounds[0].sprite;
         vipRoom?.Show(room, art);
     }
 }
