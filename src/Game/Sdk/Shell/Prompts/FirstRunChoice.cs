@@ -4,7 +4,7 @@ namespace Nookery.Game;
 public abstract class FirstRunChoice : Component
 {
     // The game draws its curtain behind the popup meanwhile, so that the home does not flash up before the first room.
-    const float LingerSeconds = 0.55f;
+    const float LingerSeconds = 0.75f;
     const float FadeSeconds = 0.25f;
 
     public Button btClose;
@@ -22,8 +22,7 @@ public abstract class FirstRunChoice : Component
 
         isCallAction = true;
         TapSound.Play();
-        panel.ScaleTo(0, FadeSeconds).Eased(Ease.InBack).InRealTime();
-        group.FadeTo(0, FadeSeconds).After(LingerSeconds).InRealTime().Then(Object.Destroy);
+        Run(Leave());
         Log.Guard(Keep);
         SDKManager.Instance.OnChoiceClosed();
     }
@@ -31,6 +30,16 @@ public abstract class FirstRunChoice : Component
     /// <summary>Stores the answer.</summary>
     protected virtual void Keep()
     {
+    }
+
+    IEnumerator<Wait> Leave()
+    {
+        // The frame in which the game begins is a long one, and would swallow the whole exit.
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+
+        panel.ScaleTo(0, FadeSeconds).Eased(Ease.InBack).InRealTime();
+        group.FadeTo(0, FadeSeconds).After(LingerSeconds).InRealTime().Then(Object.Destroy);
     }
 }
 

@@ -11,7 +11,7 @@ public sealed class SplashLoadingCtr : Component
     const int LoadPercent = 20;
     const int ActivatePercent = 85;
     const float LingerSeconds = 0.9f;
-    const float FadeSeconds = 0.3f;
+    const float FadeSeconds = 0.2f;
 
     public Image imgFill;
     public Text txtFill;
@@ -106,7 +106,9 @@ public sealed class SplashLoadingCtr : Component
         Show(1, 100);
         yield return Wait.Frame;
 
+        // The game begins in this frame, which is a long one and does not count.
         Log.Guard(SDKManager.Instance.onSplashFinishLoding, true);
+        yield return Wait.Frame;
         yield return Wait.RealSeconds(LingerSeconds - FadeSeconds);
 
         group.FadeTo(0, FadeSeconds).InRealTime().Then(Object.Destroy);
