@@ -7,7 +7,8 @@ namespace Nookery.Game.Tests;
 /// <summary>The whole game without a window, started as a player starts it and played with real touches.</summary>
 public sealed class GameRun : IDisposable
 {
-    static readonly string[] lessons = ["tut_hint", "tut_compass", "tut_freeze_time", "tut_zoom", "completed_tutorial_tut_pinch"];
+    static readonly string[] lessons =
+        ["tut_hint", "tut_compass", "tut_freeze_time", "tut_zoom", "completed_tutorial_tut_pinch", "is_show_rate"];
 
     readonly GameSetup setup;
 
@@ -36,7 +37,7 @@ public sealed class GameRun : IDisposable
     public bool IsInRoom => Controller is { currentLevel: not null, isLoad: false, HasCurtainLifted: true } && !ShowsCurtain;
 
     /// <summary>The first item of the tray that a slot would take now.</summary>
-    public ItemBase NextItem => Phase.items.First(item => !item.isDone && item.CheckPlacementIsDone() && Phase.CheckCanPlace(item));
+    public ItemBase NextItem => Phase.spawnOrders.SelectMany(group => group.items).Concat(Phase.items).First(IsPlaceable);
 
     static bool ShowsCurtain => UIManager.Instance.GetPopupExist<UILoadingPopup>() is { Object.IsActive: true };
 
@@ -163,7 +164,7 @@ public sealed class GameRun : IDisposable
             else if (Level.idxProcess < Level.maxProcess)
             {
                 Hud.OpenChooseVip(null, isReturn: false);
-                RunUntil(() => phase.items.Exists(item => !item.isDone && item.CheckPlacementIsDone() && phase.CheckCanPlace(item)));
+                RunUntil(() => phase.items.Exists(IsPlaceable));
             }
         }
     }
@@ -194,6 +195,8 @@ public sealed class GameRun : IDisposable
                 Directory.Delete(Folder, recursive: true);
         }
     }
+
+    bool IsPlaceable(ItemBase item) => !item.isDone && item.CheckPlacementIsDone() && Phase.CheckCanPlace(item);
 
     void Start(DateTime date, bool isFirst)
     {

@@ -14,7 +14,7 @@ public sealed record GameSetup
     /// <summary>The player's configuration file, which holds at every start. Null takes the shipped value of a key away.</summary>
     public Dictionary<string, object?> Config { get; init; } = [];
 
-    /// <summary>Leaves the tutorials and the gifts of boosters to come, which otherwise count as seen.</summary>
+    /// <summary>Leaves the tutorials, the gifts of boosters and the request for a rating to come, which otherwise count as seen.</summary>
     public bool IsNovice { get; init; }
 
     /// <summary>Without one, the run makes a folder and removes it again.</summary>
