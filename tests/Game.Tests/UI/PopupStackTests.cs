@@ -15,10 +15,10 @@ public sealed class PopupStackTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Theory]
-    [InlineData("ScalePunch", true, 0.42f)]
-    [InlineData("MoveMent", true, 0.32f)]
-    [InlineData("ScalePunch", false, 0.3f)]
-    public void APopupRunsItsOpenersActionWhenItsCloseHasEnded(string animation, bool animatesClose, float seconds)
+    [InlineData("ScalePunch", "true", 0.42f)]
+    [InlineData("MoveMent", "true", 0.32f)]
+    [InlineData("ScalePunch", "false", 0.3f)]
+    public void APopupRunsItsOpenersActionWhenItsCloseHasEnded(string animation, string animatesClose, float seconds)
     {
         var note = Place($"""animType="{animation}" isAniClose="{animatesClose}" """);
         PopupUI.OnHide += _ => heard.Add("hidden");
@@ -37,9 +37,9 @@ public sealed class PopupStackTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void APopupShownWhileItClosesFinishesThatCloseAndStays(bool isKept)
+    [InlineData("true")]
+    [InlineData("false")]
+    public void APopupShownWhileItClosesFinishesThatCloseAndStays(string isKept)
     {
         var note = Place($"""animType="ScalePunch" isCache="{isKept}" """);
         ui.ShowPopup<Note>(() => heard.Add("first")).Hide();

@@ -97,8 +97,9 @@ public sealed class TrayTests
     [Fact]
     public void AVariantIsTriedOnForFreeButKeptOnlyOnceBought()
     {
-        using var game = new GameRun(new() { Coins = 45 });
+        using var game = new GameRun();
         var (item, slots) = PlaceVipItem(game);
+        DataManager.AddCoin(45 - DataManager.Gold, "");
 
         game.Tap(slots[1].previewBtn);
         Assert.Equal(1, item.currentChoose);

@@ -98,7 +98,16 @@ public abstract partial class UIScreenGameplay : ScreenUI
     /// <summary>An unpack-and-place phase begins.</summary>
     public virtual void SetUp(HomeDecorBase homeDecor) => FollowPhase(homeDecor);
 
-    public void UpdateTime(float time) => timeTxt.SetClock((long)MathF.Round(MathF.Max(time, 0), MidpointRounding.AwayFromZero));
+    /// <summary>Minutes and seconds only: an hour spent in a VIP room reads 60:00.</summary>
+    public void UpdateTime(float time)
+    {
+        var seconds = (long)MathF.Round(MathF.Max(time, 0), MidpointRounding.AwayFromZero);
+        Span<char> clock = stackalloc char[24];
+        (seconds / 60).TryFormat(clock, out var colon, "00");
+        clock[colon] = ':';
+        (seconds % 60).TryFormat(clock[(colon + 1)..], out var digits, "00");
+        timeTxt.SetText(clock[..(colon + 1 + digits)]);
+    }
 
     public void UpdateProcess(float process)
     {

@@ -6,8 +6,8 @@ public class ItemPicture : Component
     // A model's diagonal is this share of the canvas's.
     const float ModelShare = 1 / 13f;
 
-    // Upright, seen from above one corner.
-    static readonly Vector3 modelAngles = new(-30, 55, -35);
+    // As the room's camera sees it. The turn towards a corner is in the meshes already: a second one would show a picture's edge.
+    static readonly Vector3 modelAngles = new(-30, 0, 0);
 
     public Image iconImg;
 
