@@ -47,7 +47,10 @@ public sealed class HomeDecor0 : HomeDecorController
     {
         base.CheckPlacement(item);
         if (canSpawn)
+        {
+            OutlineSlots();
             return;
+        }
 
         if (!item.isDone)
         {
@@ -73,11 +76,19 @@ public sealed class HomeDecor0 : HomeDecorController
             button.SetUnlock(true, isAnim: true, cb);
     }
 
+    // The slots of this room have no ghosts, so after the hand has gone their outlines still tell where a loose item belongs.
+    void OutlineSlots()
+    {
+        foreach (var slot in itemsSpawn.Where(item => !item.isDone).Select(SlotOf).Where(slot => slot is { canOpen: true }))
+            slot!.OpenHint();
+    }
+
     bool Guide(string action)
     {
         if (itemNeedToDone < 1)
         {
             level0.HideHand();
+            OutlineSlots();
             return false;
         }
 
