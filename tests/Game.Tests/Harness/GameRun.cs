@@ -263,7 +263,11 @@ public sealed class GameRun : IDisposable
             Scenes.Loaded += WinEarlierLevels;
 
         if (setup.Coins is { } coins)
+        {
+            // A new player's first coins would come on top.
+            Prefs.SetInt("gift_coin_first", 1);
             GameRes.AddRes(RES_type.GOLD, coins - DataManager.Gold, "");
+        }
 
         if (!setup.IsNovice)
         {

@@ -70,6 +70,7 @@ public class VipMenuTests
         promo.btnBuy.onClick.Invoke();
 
         Assert.True(game.WaitForRoom().IsVIP);
+        Assert.Equal(game.Level.maxProcess, Content.Require<VipLevelInfoSO>(VipRooms.ArtKey(Street.VipId)).maxProcess);
         Assert.Equal((true, Street.VipPrice), (IsOwned, DataManager.Gold));
     }
 
