@@ -79,7 +79,9 @@ public class UIPlayLevelPopup : PopupUI
         boosterTimeBuffer.Show(DataManager.Level >= config.GetLevelUnlockTimeBuffer(), DataManager.giftTimeBuffer);
 
         var areAllUnlocked = DataManager.giftStarX2 > 0 && DataManager.giftMagicwand > 0 && DataManager.giftTimeBuffer > 0;
-        playAllBoosterBtn.Object.SetActive(areAllUnlocked && (isAllBooster || config.IsEnableAdReward("play_level_popup")));
+
+        // Where no ad pays for a booster, the button is only for those who own all three.
+        playAllBoosterBtn.Object.SetActive(areAllUnlocked && (isAllBooster || config.IsEnableAdReward("buy_booster")));
         iconAds.SetActive(!isAllBooster);
     }
 

@@ -11,7 +11,9 @@ static class Road
     {
         var all = prefs.ToDictionary(pref => pref.Key, pref => pref.Value);
         all["cf_lv_show_rate"] = 999;
-        return Street.Start(levels: 14, level, vipAt, coins, all);
+        var game = Street.Start(levels: 14, level, vipAt, prefs: all);
+        DataManager.AddCoin(coins - DataManager.Gold, "");
+        return game;
     }
 
     public static GameRun InRoom(int level, int coins = 0, int vipAt = 99, params (string Key, object Value)[] prefs)

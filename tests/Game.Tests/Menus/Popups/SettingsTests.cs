@@ -30,14 +30,14 @@ public class SettingsTests
     [Fact]
     public void OnlyALinkThatIsSetHasAButtonAndAnAddressBringsNoFieldsOfItsOwn()
     {
-        using var game = new GameRun(new() { Prefs = { ["mail_link"] = "help@example.org?bcc=spy" } });
+        using var game = new GameRun(new() { Prefs = { ["mail_link"] = "help?bcc=spy@example.org" } });
         game.ClosePopups();
         var settings = OpenSettings(game);
         Assert.False(settings.fbBtn.Object.IsActive || settings.tiktokBtn.Object.IsActive);
 
         game.Tap(settings.mailBtn);
 
-        Assert.Equal(["mailto:help@example.org%3Fbcc%3Dspy?subject=Support%20Request"], Device.Current.OpenedLinks);
+        Assert.Equal(["mailto:help%3Fbcc%3Dspy@example.org?subject=Support%20Request"], Device.Current.OpenedLinks);
     }
 
     [Theory]

@@ -48,9 +48,11 @@ public class WinPopupTests
         using var game = Road.InRoom(level: 4, vipAt: 5);
         DataManager.Instance.GetInfoLevelByIdx(6)!.levelType = LevelType.Vip;
 
-        game.Tap(game.Win().nextClaimBtn);
-
+        var popup = game.Win();
         Assert.Equal(7, DataManager.Level);
+
+        DataManager.Instance.GetInfoLevelByIdx(6)!.levelType = LevelType.Normal;
+        game.Tap(popup.nextClaimBtn);
         game.WaitForHome();
     }
 
