@@ -10,6 +10,8 @@ public abstract class PlacementBase : BaseDroppableObject
 
     const float PulseSeconds = 3;
 
+    static readonly Color boosterOutline = Color.FromBytes(0xFF, 0xC2, 0x38);
+
     /// <summary>That of the items it takes.</summary>
     public int id;
 
@@ -99,6 +101,9 @@ public abstract class PlacementBase : BaseDroppableObject
         ShowGhost(state);
         if (!state)
             return;
+
+        // Rooms have ghosts of their own, among which one that was paid for must stand out.
+        ghost.material = new() { ghost = ghost.material.ghost, outlineColor = boosterOutline };
 
         StopPulse();
         ghost.Object.LocalScale = Vector3.Zero;
