@@ -90,13 +90,13 @@ public sealed class LevelTests
     }
 
     [Theory]
-    [InlineData(LevelType.Normal, 12, 5, 60 + 60 + 30)]
-    [InlineData(LevelType.Normal, 12, 1, 60 + 20 + 30)]
-    [InlineData(LevelType.Normal, 11, 5, 60 + 30)]
-    [InlineData(LevelType.Event, 12, 5, 60)]
+    [InlineData(LevelType.Normal, 3, 5, 60 + 60 + 30)]
+    [InlineData(LevelType.Normal, 3, 1, 60 + 20 + 30)]
+    [InlineData(LevelType.Normal, 2, 5, 60 + 30)]
+    [InlineData(LevelType.Event, 3, 5, 60)]
     public void Streak_and_bought_seconds_reach_the_clock(LevelType type, int index, int streak, float seconds)
     {
-        using var game = SmallRoom.Game(setup: new() { Level = 12 });
+        using var game = SmallRoom.Game(setup: new() { Level = 3 });
         DataManager.streakWin = streak;
         var boosters = GameRes.getRes(RES_type.TIMEBUFFER);
         game.Controller.AddTimeStartLv(30);
@@ -124,13 +124,14 @@ public sealed class LevelTests
     {
         using var game = SmallRoom.Game();
         DataManager.streakWin = 2;
-        var before = (DataManager.CurrentLevelID, DataManager.PlayCurrentLevelCount, DataManager.Heart, DataManager.streakWin);
+        var before = (DataManager.CurrentLevelID, DataManager.PlayCurrentLevelCount, DataManager.Heart);
 
         var level = game.StartRoom(SmallRoom.Entry(LevelType.Event));
         level.countdown = 0;
         level.NotifyLose();
 
-        Assert.Equal(before, (DataManager.CurrentLevelID, DataManager.PlayCurrentLevelCount, DataManager.Heart, DataManager.streakWin));
+        Assert.Equal(2, DataManager.streakWin);
+        Assert.Equal(before, (DataManager.CurrentLevelID, DataManager.PlayCurrentLevelCount, DataManager.Heart));
     }
 
     [Fact]

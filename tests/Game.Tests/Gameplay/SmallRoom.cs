@@ -6,9 +6,13 @@ static class SmallRoom
     public const string Key = "rooms/small";
     public const int Id = 777;
 
-    /// <summary>A game that knows the room. An <paramref name="opening"/> is the object "opening", whose phase comes first.</summary>
+    /// <summary>A game that knows the room and counts streaks from the start. An opening is the object "opening", played first.</summary>
     public static GameRun Game(int phases = 1, string opening = "", GameSetup? setup = null) =>
-        new((setup ?? new()) with { Templates = new() { [Key] = Template(phases, opening) } });
+        new((setup ?? new()) with
+        {
+            Templates = new() { [Key] = Template(phases, opening) },
+            Config = new() { ["cf_game_params"] = new { levelUnlockStreakWin = 1, levelUnlockRollerStreak = 999 } },
+        });
 
     public static InfoLevel Entry(LevelType type = LevelType.Normal, float seconds = 60, int? index = null) => new()
     {
