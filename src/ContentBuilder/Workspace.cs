@@ -7,6 +7,9 @@ public sealed record Workspace(string Repository)
 
     public string Output => Path.Combine(Repository, "artifacts", "content");
 
+    /// <summary>Judges the built bundles; by default with every rule of the engine, the game and the builder.</summary>
+    public Func<string, List<Problem>> Check { get; init; } = ContentCheck.Run;
+
     /// <summary>The checkout in which this program was built.</summary>
     public static Workspace Find()
     {
@@ -18,7 +21,7 @@ public sealed record Workspace(string Repository)
     }
 
     public ContentBuild NewBuild(string? copyTo = null) =>
-        new(Sources, Output) { Repository = Repository, CopyTo = copyTo, Check = ContentCheck.Run };
+        new(Sources, Output) { Repository = Repository, CopyTo = copyTo, Check = Check };
 
     /// <summary>Writes problems as compilers do, which editors and the build turn into links.</summary>
     public void Print(IEnumerable<Problem> problems)

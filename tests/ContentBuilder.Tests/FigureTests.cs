@@ -189,7 +189,7 @@ public sealed class FigureTests : IDisposable
         public override void Import(ImportJob job)
         {
             var (drawing, atlas) = (Drawing.Load(job, "room.svg"), new SpriteAtlas(job, "room"));
-            atlas.Add("doll", drawing.Cut(drawing.TopGroups[0])!);
+            atlas.Add("doll", drawing.Cut(drawing.TopGroups[0])!.WithRim());
             new FigureBuilder(job, atlas, drawing).Build("doll", drawing.TopGroups[0], job.ReadXml());
             atlas.Write();
         }

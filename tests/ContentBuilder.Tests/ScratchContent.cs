@@ -3,7 +3,11 @@ namespace Nookery.ContentBuilder.Tests;
 /// <summary>A content folder and an output folder that last for one test.</summary>
 public sealed class ScratchContent : IDisposable
 {
-    public Workspace Workspace { get; } = new(Directory.CreateTempSubdirectory("nookery").FullName);
+    /// <summary>Without the game's rules, which would miss all its popups here.</summary>
+    public Workspace Workspace { get; } = new(Directory.CreateTempSubdirectory("nookery").FullName)
+    {
+        Check = folder => ContentCheck.Run(folder, []),
+    };
 
     public static string Sketch(string body) => $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 200 100'>\n{body}\n</svg>";
 

@@ -49,6 +49,19 @@ public sealed class Cutout
     public Vector2[][] TraceOutline() =>
         [.. OutlineTracer.Trace(this).Select(polygon => Array.ConvertAll(polygon, point => Corner + point / Density))];
 
+    /// <summary>The same with a clear rim, without which a straight edge turns jagged when the sprite is tilted.</summary>
+    public Cutout WithRim()
+    {
+        const int Rim = 2;
+        var corner = Vector2.Round(Corner * Density);
+        var area = SKRectI.Inflate(SKRectI.Create((int)corner.X, (int)corner.Y, Width, Height), Rim, Rim);
+        var larger = new uint[area.Width * area.Height];
+        for (var y = 0; y < Height; y++)
+            Pixels.Slice(y * Width, Width).CopyTo(larger.AsSpan((y + Rim) * area.Width + Rim));
+
+        return new(larger, area, Density, Group) { Pivot = Pivot, WantsOutline = WantsOutline };
+    }
+
     public SKImage ToImage() => SKImage.FromPixelCopy(Format(Width, Height), MemoryMarshal.AsBytes(Pixels));
 
     internal static SKImageInfo Format(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);

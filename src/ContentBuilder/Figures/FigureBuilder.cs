@@ -50,6 +50,8 @@ public sealed class FigureBuilder(ImportJob job, SpriteAtlas atlas, Drawing draw
             if (rig.Carriers(bone).Any(group => group.Source.Words("data-skin") is [_, ..] wearers && !wearers.Contains(skin)))
                 return null;
 
+            layer = layer.WithRim();
+
             // Most layers come out the same in every skin.
             var sprite = sprites.FindIndex(known => known.Size == layer.Size && known.Pixels.SequenceEqual(layer.Pixels));
             if (sprite < 0)

@@ -172,7 +172,7 @@ sealed class FlatRoomBuilder : RoomBuilder
         var picture = drawing.Cut(group);
         if (picture is null)
             group.Report($"\"{group.Name}\" shows nothing");
-        return picture;
+        return picture?.WithRim();
     }
 
     void CheckIsInView(RoomItem item, Cutout picture)
@@ -246,7 +246,7 @@ sealed class FlatRoomBuilder : RoomBuilder
         var isGuided = item.Phase.Source.Flag("guided");
         var slot = Xml.Object($"{item.Id}", ("position", drawing.ToUnits(picture.Centre))).With(
             Xml.Make(isGuided ? "PlacementLv0" : "Placement", ("id", KindOf(item)), ("layerID", order), ("canOpen", true)));
-        var ghost = Xml.Make(nameof(SpriteRenderer), ("sprite", Job.Beside($"art/{item.Name}")), ("sortingOrder", order));
-        return slot.With(isGuided || item.Source.Flag("ghost") ? Ghost(ghost) : null);
+        var likeness = Xml.Make(nameof(SpriteRenderer), ("sprite", Job.Beside($"art/{item.Name}")), ("sortingOrder", order));
+        return slot.With(isGuided ? Xml.Object("outline").With(likeness) : item.Source.Flag("ghost") ? Ghost(likeness) : null);
     }
 }
