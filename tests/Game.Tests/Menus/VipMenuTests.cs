@@ -77,13 +77,14 @@ public class VipMenuTests
     [Fact]
     public void TheRoomShopComesBackAfterThePromoOfABoughtRoom()
     {
-        using var game = Street.Start(levels: 12, level: 10, vipAt: 3, coins: Street.VipPrice);
+        using var game = Street.Start(levels: 12, level: 10, vipAt: 9, coins: Street.VipPrice);
 
         game.Tap(Street.Home.btnVip!);
         game.Tap(game.WaitForPopup<UIVipRoomShop>().Object.GetInChildren<UIPreviewMapVip>()!.btnPrice);
         game.Tap(game.WaitForPopup<UIVipPromoPopup>().btnClose);
 
         Assert.True(game.WaitForPopup<UIVipRoomShop>().Object.GetInChildren<UIPreviewMapVip>()!.btnPlay.Object.IsActive);
+        Assert.False(Street.DrawnCards.Single(card => card.idx == 9).vipRoom!.notOwned.IsActive);
     }
 
     [Fact]

@@ -36,11 +36,16 @@ public partial class ListPreviewLevel : Component
 
     public List<InfoLevel> infoLevelsSort { get; private set; } = [];
 
-    protected override void OnDestroyed() => FreeMemory();
+    protected override void OnDestroyed()
+    {
+        PopupUI.OnHide -= OnPopupHidden;
+        FreeMemory();
+    }
 
     public void Initialize()
     {
         scrollRect.onScrolled.Add(_ => RenderVisibleItems());
+        PopupUI.OnHide += OnPopupHidden;
         SortLevelByConfig();
 
         previewComingSoon = comingSoonObj.Spawn(contentRect.Object).Rect!;
@@ -111,6 +116,16 @@ public partial class ListPreviewLevel : Component
 
         guest.SetParent(spot, keepWorldPose: false);
         guest.LocalPosition = Vector3.Zero;
+    }
+
+    /// <summary>Every purchase of a VIP room ends in its promo, after which the room's card must no longer be for sale.</summary>
+    void OnPopupHidden(PopupUI popup)
+    {
+        if (popup is not UIVipPromoPopup)
+            return;
+
+        lastIndex = -1;
+        RenderVisibleItems();
     }
 
     void RefreshList()
