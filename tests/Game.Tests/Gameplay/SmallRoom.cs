@@ -11,7 +11,7 @@ static class SmallRoom
         new((setup ?? new()) with
         {
             Templates = new() { [Key] = Template(phases, opening) },
-            Config = new() { ["cf_game_params"] = new { levelUnlockStreakWin = 1, levelUnlockRollerStreak = 999 } },
+            Config = new() { ["cf_game_params"] = """{"levelUnlockStreakWin":1,"levelUnlockRollerStreak":999}""" },
         });
 
     public static InfoLevel Entry(LevelType type = LevelType.Normal, float seconds = 60, int? index = null) => new()
