@@ -19,9 +19,10 @@ public sealed class DownloadTests : IDisposable
 
     public DownloadTests()
     {
-        foreach (var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content"), "*", SearchOption.AllDirectories))
+        var shipped = Path.Combine(AppContext.BaseDirectory, "content");
+        foreach (var file in Directory.GetFiles(shipped, "*", SearchOption.AllDirectories))
         {
-            var copy = new FileInfo(Path.Combine(folder.FullName, Path.GetRelativePath(Path.Combine(AppContext.BaseDirectory, "content"), file)));
+            var copy = new FileInfo(Path.Combine(folder.FullName, Path.GetRelativePath(shipped, file)));
             copy.Directory!.Create();
             File.Copy(file, copy.FullName);
         }

@@ -68,7 +68,8 @@ public class FileTests
 
     [Fact]
     public void The_cipher_is_the_one_that_stored_files_were_written_with() =>
-        Assert.Equal("8697d7e8beedc9dd3e8fc61752fbab32", Convert.ToHexStringLower(EncryptionHelper.Encrypt("{\"a\":1}", "password", "some salt")!));
+        Assert.Equal("8697d7e8beedc9dd3e8fc61752fbab32",
+            Convert.ToHexStringLower(EncryptionHelper.Encrypt("{\"a\":1}", "password", "some salt")!));
 
     [Theory]
     [InlineData("""{"dataTypeResource":{"type":"hint"},"AMOUNT":"3",}""", "HINT 3")]

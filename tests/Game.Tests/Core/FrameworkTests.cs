@@ -108,7 +108,8 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Theory, InlineData(9999, "9999"), InlineData(999_999, "999K"), InlineData(1_999_999, "1M"), InlineData(-50_000, "-50000")]
-    public void Large_amounts_are_cut_and_never_rounded_up(long amount, string text) => Assert.Equal(text, Helper.ConvertMoneyToString(amount));
+    public void Large_amounts_are_cut_and_never_rounded_up(long amount, string text) =>
+        Assert.Equal(text, Helper.ConvertMoneyToString(amount));
 
     [Theory, InlineData("HTMLParser", "html_parser"), InlineData("userID", "user_id"), InlineData("WeeklySubPack", "weekly_sub_pack")]
     public void Names_break_at_their_words(string name, string broken) => Assert.Equal(broken, Helper.ToSnakeCase(name));
@@ -122,7 +123,8 @@ public sealed class FrameworkTests : IDisposable
     {
         const string Text = """{"user":{"name":"Ann, B","rank": 5},"rank":9,"far" :1}""";
 
-        Assert.Equal(("Ann, B", 5, 0), (Helper.GetValue(Text, "name"), Helper.GetValue<int>(Text, "rank"), Helper.GetValue<int>(Text, "far")));
+        Assert.Equal(("Ann, B", 5, 0), (Helper.GetValue(Text, "name"), Helper.GetValue<int>(Text, "rank"),
+            Helper.GetValue<int>(Text, "far")));
     }
 
     [Fact]
@@ -149,7 +151,39 @@ public sealed class FrameworkTests : IDisposable
         Assert.Equal([true, true, false, false], points.Select(diamond.IsContains));
     }
 
+    [Fact]
+    public void A_list_of_copies_grows_is_reused_and_hides_its_spares()
+    {
+        var holder = new SceneObject("holder");
+        var template = new SceneObject("row").Add<TessTime>();
+        List<TessTime> rows = [];
+        foreach (var count in new[] { 1, 3, 2 })
+            MasterHelper.InitListObj(count, template, rows, holder, (row, _) => row.Object.SetActive(true));
+
+        Assert.Equal([true, true, false], holder.GetAllInChildren<TessTime>().Select(row => row.Object.IsActive));
+    }
+
+    [Fact]
+    public void A_post_calls_the_listeners_that_were_there_when_it_began()
+    {
+        var heard = "";
+        Doorbell.Instance.RegisterListener("ring", Once);
+        Doorbell.Instance.PostEvent("ring", 1);
+        Doorbell.Instance.PostEvent("knock", 2);
+        Doorbell.Instance.PostEvent("ring", 3);
+        Assert.Equal("once 1, later 3", heard);
+
+        void Once(int number)
+        {
+            heard += $"once {number}, ";
+            Doorbell.Instance.RemoveListener("ring", Once);
+            Doorbell.Instance.RegisterListener("ring", next => heard += $"later {next}");
+        }
+    }
+
     static long Stamp(string date) => TimeHelper.TicksToTimestamp(DateTime.Parse(date).Ticks);
 
     sealed class Lasting : SingletonDDOL<Lasting>;
+
+    sealed class Doorbell : EventDispatcherBase<Doorbell, string, int>;
 }

@@ -23,14 +23,16 @@ public class GameFlowTests
     public void The_record_is_loaded_before_any_other_manager_starts()
     {
         using var game = new GameRun();
+        var scene = Scenes.Roots.Single(root => root.GetInChildren<GameManager>() is not null);
 
-        Assert.IsType<LocalSaveManager>(Scenes.Roots.Single(root => root.GetInChildren<GameManager>() is not null).GetInChildren<Component>());
+        Assert.IsType<LocalSaveManager>(scene.GetInChildren<Component>());
     }
 
     [Fact]
     public void Only_a_win_at_the_front_raises_the_reached_level_and_it_outlives_a_crash()
     {
         using var game = new GameRun();
+        DataManager.SetLevel(2);
         DataManager.curLevel = 1;
         Game.NextLevel();
         Assert.Equal((2, 2), (DataManager.curLevel, DataManager.Level));
@@ -39,6 +41,30 @@ public class GameFlowTests
         Game.NextLevel();
         game.Restart(killed: true);
         Assert.Equal((3, true), (DataManager.Level, Player.IsLevelFinished(77)));
+    }
+
+    [Fact]
+    public void A_win_at_the_first_try_scores_in_full()
+    {
+        using var game = new GameRun();
+        var level = DataManager.Level;
+        game.StartRoom(Player.LastLevel());
+        game.Controller.OnLevelWin();
+
+        Assert.Equal(100, SaveSystem.LoadRecord<UserPersonalizeInfo>("personalize.info")!.listLevelScore[level]);
+    }
+
+    [Fact]
+    public void A_message_of_the_downloads_can_be_closed_over_the_curtain()
+    {
+        using var game = new GameRun();
+        var notice = ContentDownloadManager.Instance.notificationUI;
+        UIManager.Instance.ShowPopup<UILoadingPopup>().WhenDown(() => notice.Show(Languages.Get("download_failed")), lift: false);
+        game.Run(2);
+        game.Tap(notice.Object.GetAllInChildren<Button>().Single(button => button.Name == "ok"));
+        game.Run(0.5f);
+
+        Assert.False(notice.Object.IsActive);
     }
 
     [Fact]
@@ -132,8 +158,9 @@ public class GameFlowTests
     public void A_player_moves_to_another_device_with_counters_timers_and_the_day()
     {
         string copy;
-        using (new GameRun(new() { Level = 12, Coins = 70 }))
+        using (new GameRun(new() { Coins = 70 }))
         {
+            DataManager.SetLevel(DataManager.curLevel = 12);
             (DataManager.UserName, DataManager.streakWin, DataManager.giftStarX2, RankingManager.WeeklyPoint) = ("Ann", 3, 1, 40);
             DataManager.DecreaseHeart(2, "test");
             DataManager.AddHeart(3600, true);
@@ -148,8 +175,9 @@ public class GameFlowTests
         LocalSaveManager.Instance.ReplaceLocalDataWithServer(copy);
         game.WaitForHome();
 
-        Assert.Equal(("Ann", 12, 3, 1, 40), (DataManager.UserName, DataManager.Level, DataManager.streakWin, DataManager.giftStarX2, RankingManager.WeeklyPoint));
-        Assert.Equal(((120, 0, 3600), 3, 999), (Owned, DataManager.Heart, Player.GetInt("game_res_hint")));
+        Assert.Equal(("Ann", 12, 3), (DataManager.UserName, DataManager.Level, DataManager.streakWin));
+        Assert.Equal((1, 40), (DataManager.giftStarX2, RankingManager.WeeklyPoint));
+        Assert.Equal(((70, 0, 3600), 3, 999), (Owned, DataManager.Heart, Player.GetInt("game_res_hint")));
         Assert.StartsWith("19:5", HeartManager.Instance.GetTimeRemainingText());
         Assert.InRange(HeartManager.Instance.GetTimeRemainingInSecond(), 2980, 3000);
         Assert.False(GameManager.CheckLoginObject("daily_reward"));

@@ -12,7 +12,9 @@ public class KilledWhileSavingTests
     const int Players = 4;
     const int KillsEach = 8;
 
-    /// <summary>Started with the variable set, this program is the victim: it wins a level and a coin, saves, says so, and goes on.</summary>
+    /// <summary>
+    /// Started with the variable set, this program is the victim: it wins a level and a coin, saves, says so, and goes on.
+    /// </summary>
     [ModuleInitializer]
     internal static void SaveUntilKilled()
     {
@@ -75,7 +77,7 @@ public class KilledWhileSavingTests
                 victim.WaitForExit();
             }
 
-            reported = victim.StandardOutput.ReadToEnd().Split('\n').SkipLast(1).Select(int.Parse).Append(reported).Last(count => count >= reported);
+            reported = victim.StandardOutput.ReadToEnd().Split('\n').SkipLast(1).Select(int.Parse).Append(reported).Max();
             var (id, levels) = ReadWhole(path);
             Assert.True(levels >= reported && reported > found.Levels, $"{reported} levels were saved, {levels} are there");
             Assert.Equal(found.Id ?? id, id);
@@ -88,9 +90,11 @@ public class KilledWhileSavingTests
     // Even rounds strike as soon as a write is seen to be under way, odd ones a little later each time.
     static void WaitForMoment(string path, int round)
     {
-        var file = new FileInfo(path);
-        var (before, watch) = (file.LastWriteTimeUtc, Stopwatch.StartNew());
-        while (round % 2 == 0 ? !File.Exists(path + ".new") && File.GetLastWriteTimeUtc(path) == before : watch.ElapsedMilliseconds < round * 3)
+        var before = File.GetLastWriteTimeUtc(path);
+        if (round % 2 == 1)
+            Thread.Sleep(round * 3);
+
+        for (var watch = Stopwatch.StartNew(); round % 2 == 0 && !File.Exists(path + ".new") && File.GetLastWriteTimeUtc(path) == before;)
             Assert.True(watch.Elapsed.TotalSeconds < 30, "The victim has stopped saving.");
     }
 

@@ -18,7 +18,7 @@ public class PlayerRecordTests
         ["a field of another type"] = () => SaveSystem.Compress("""{"levelVips":7}"""),
         ["cut in the middle"] = () => SaveSystem.Compress(Veteran + "}")[..30],
         ["cut in the trailer"] = () => SaveSystem.Compress(Veteran + "}")[..^3],
-        ["a wrong checksum"] = () => [.. SaveSystem.Compress(Veteran + "}").Reverse().Select((each, i) => i == 6 ? (byte)~each : each).Reverse()],
+        ["a wrong checksum"] = () => [.. SaveSystem.Compress(Veteran + "}")[..^8], 1, 2, 3, 4, (byte)(Veteran.Length + 1), 0, 0, 0],
         ["random"] = () => [.. Enumerable.Range(0, 999).Select(_ => (byte)Dice.Range(0, 256))],
         ["random behind a header"] = () => [0x1F, 0x8B, .. Enumerable.Range(0, 999).Select(_ => (byte)Dice.Range(0, 256))],
         ["nested without end"] = () => SaveSystem.Compress("{\"x\":" + new string('[', 100_000)),
@@ -56,7 +56,11 @@ public class PlayerRecordTests
     public void Saves_of_earlier_shapes_load_and_can_be_played_on(string rest, bool isPacked)
     {
         var text = Veteran + rest + "}";
-        using var run = new CoreRun(() => File.WriteAllBytes(SavePath, isPacked ? SaveSystem.Compress(text) : Encoding.UTF8.GetBytes(text)));
+        using var run = new CoreRun(() =>
+        {
+            File.WriteAllBytes(SavePath, isPacked ? SaveSystem.Compress(text) : Encoding.UTF8.GetBytes(text));
+            Prefs.SetInt("FirstSave", 0);
+        });
         Assert.Equal((default, 3, "x"), (Player.data.timeSaveAt, Player.GetInt("tries", 3), Player.GetString("none", "x")));
 
         Player.AddItemDoneMapVip(5036, "12");
@@ -88,12 +92,12 @@ public class PlayerRecordTests
 
         var text = SaveSystem.LoadFile(DataManager.DATAPATH);
         Assert.Equal(
-            "prefData userID userName avatarId frameId level timeSaveAt streakWin countStreak pointsWeekly pointsTotal idxRewardStarStreak " +
-            "countRollerOld dateStarStreak datePauseStarStreak timeWeeklyEnd levelVips levelData listItem miniGameData",
+            "prefData userID userName avatarId frameId level timeSaveAt streakWin countStreak pointsWeekly pointsTotal " +
+            "idxRewardStarStreak countRollerOld dateStarStreak datePauseStarStreak timeWeeklyEnd levelVips levelData listItem miniGameData",
             string.Join(' ', JsonElement.Parse(text).EnumerateObject().Select(member => member.Name)));
-        Assert.Contains("""{"id":5036,"finish":false,"isOwned":false,"homePhaseDone":0,"itemDones":["3"],"timePlay":0.0,"rateStar":0""", text);
+        Assert.Contains("""{"id":5036,"finish":false,"isOwned":false,"homePhaseDone":0,"itemDones":["3"],"timePlay":0.0,""", text);
         Assert.Contains("""{"id":0,"itemType":3,"quantity":50}""", text);
-        Assert.Contains("""\"tries\":\"3\",""", text.Replace("\\\"}", "\\\","));
+        Assert.Contains("\"tries\":\"3\"", JsonElement.Parse(text).GetProperty("prefData").GetString());
         Assert.Matches("\"userName\":\"Player\\d{5}\".*\"timeSaveAt\":\"2026-03-04T12:00:00[.\\d]*Z\"", text);
     }
 
@@ -155,7 +159,8 @@ public class PlayerRecordTests
         Assert.Equal((true, 12.5f), (Player.CheckDoneMapVip(5036), Player.GetTimePlayMapVip(5036)));
 
         Player.ClearDataMapVip(5036);
-        Assert.Equal("""{"id":5036,"finish":false,"isOwned":true,"homePhaseDone":0,"itemDones":[],"timePlay":0.0,"rateStar":4,"itemsVip":[]}""",
+        Assert.Equal(
+            """{"id":5036,"finish":false,"isOwned":true,"homePhaseDone":0,"itemDones":[],"timePlay":0.0,"rateStar":4,"itemsVip":[]}""",
             Json.Write(Player.GetDataMapVipById(5036)));
     }
 

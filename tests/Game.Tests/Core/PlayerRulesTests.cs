@@ -36,6 +36,18 @@ public class PlayerRulesTests
     }
 
     [Fact]
+    public void Level_numbers_of_early_versions_are_carried_over()
+    {
+        using var host = BareHost();
+        Prefs.SetInt("game_res_level", 7);
+        Prefs.SetInt("game_res_lv_adventure", 4);
+        GameRes.transLevelOld2New();
+        GameRes.IncreaseLevel(Level_type.Adventure);
+
+        Assert.Equal((7, 5, 5), (GameRes.GetLevel(), DataManager.Level, GameRes.GetLevel(Level_type.Common, 99)));
+    }
+
+    [Fact]
     public void The_gate_opens_once_for_each_key_in_24_hours_and_resets_the_daily_allowances()
     {
         using var run = new CoreRun(() => ConfigManager.CF_WatchAds = """{"showFullToLoseCount":2,"heartRewardAdsPerDay":1}""");

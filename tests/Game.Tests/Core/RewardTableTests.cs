@@ -20,7 +20,8 @@ public class RewardTableTests
     [InlineData("gold,gold\n1,2")]
     [InlineData("gold\nplenty")]
     [InlineData("gold\n99999999999")]
-    public void A_table_with_a_fault_is_refused_whole(string text) => Assert.Throws<FormatException>(() => CsvReader.Read<InfoRewardData>(text));
+    public void A_table_with_a_fault_is_refused_whole(string text) =>
+        Assert.Throws<FormatException>(() => CsvReader.Read<InfoRewardData>(text));
 
     [Theory]
     [InlineData("box_reward_1", 1)]
@@ -47,7 +48,8 @@ public class RewardTableTests
     public void Every_box_and_every_kind_of_resource_that_the_game_asks_for_is_shipped()
     {
         using var run = new CoreRun();
-        var keys = Enumerable.Range(1, 6).Select(stage => $"box_reward_{stage}").Concat(Enumerable.Range(1, 7).Select(tier => $"piggy_{tier}"));
+        var keys = Enumerable.Range(1, 6).Select(stage => $"box_reward_{stage}")
+            .Concat(Enumerable.Range(1, 7).Select(tier => $"piggy_{tier}"));
 
         Assert.All(keys, key => Assert.NotEmpty(DataCSV.Instance.GetRewardDataByKey(key)!.GetListRewardData()));
         Assert.All(Enum.GetValues<RES_type>(), type => Assert.NotNull(DataManager.Instance.GetInfoResource(type).icon));

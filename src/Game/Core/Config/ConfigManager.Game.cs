@@ -45,5 +45,5 @@ public partial class ConfigManager
 
     /// <summary>The first level that begins with the start popup: the first at which that has something to offer.</summary>
     public int GetLevelUnlockPlayPopup() =>
-        Math.Min(Math.Min(GetLevelUnlockStreakWin(), GetLevelUnlockStarX2()), Math.Min(GetLevelUnlockTimeBuffer(), GetLevelUnlockMagicWand()));
+        new[] { GetLevelUnlockStreakWin(), GetLevelUnlockStarX2(), GetLevelUnlockTimeBuffer(), GetLevelUnlockMagicWand() }.Min();
 }

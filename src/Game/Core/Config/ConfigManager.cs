@@ -3,7 +3,9 @@ using R3;
 
 namespace Nookery.Game;
 
-/// <summary>The game's tunable values, read from prefs over built-in defaults, and again whenever remote configuration has arrived.</summary>
+/// <summary>
+/// The game's tunable values, read from prefs over built-in defaults, and again whenever remote configuration has arrived.
+/// </summary>
 public partial class ConfigManager : Singleton<ConfigManager>, IConfigIAPController
 {
     const string PlacementsFile = "listplacementdata.x";
@@ -73,8 +75,8 @@ public partial class ConfigManager : Singleton<ConfigManager>, IConfigIAPControl
         SaveSystem.SaveRecord(PlacementsFile, placements);
     }
 
-    public bool IsEnableAdReward(string placement) => !placements.Exists(state =>
-        state.placement == placement && (state.level > 0 && DataManager.Level >= state.level || state.nextTimeActive > TimeHelper.Now.Ticks));
+    public bool IsEnableAdReward(string placement) => !placements.Exists(state => state.placement == placement &&
+        (state.level > 0 && DataManager.Level >= state.level || state.nextTimeActive > TimeHelper.Now.Ticks));
 
     /// <summary>An empty rule for a placement that has none.</summary>
     public AdsRewardPlacementInfo GetAdsRewardPlacementInfo(string placement) => RuleOf(placement) ?? new();
@@ -101,7 +103,8 @@ public partial class ConfigManager : Singleton<ConfigManager>, IConfigIAPControl
     static (int Level, int Seconds) ReadHintIndicator()
     {
         if (CF_HintIndicatorSys.Split('|') is [var first, var second, ..] &&
-            int.TryParse(first, CultureInfo.InvariantCulture, out var level) && int.TryParse(second, CultureInfo.InvariantCulture, out var seconds))
+            int.TryParse(first, CultureInfo.InvariantCulture, out var level) &&
+                int.TryParse(second, CultureInfo.InvariantCulture, out var seconds))
             return (level, seconds);
 
         Log.Warning("[ConfigManager] cf_hint_indicatorsys is ignored: expected two numbers with a | between them.");

@@ -31,7 +31,9 @@ public sealed partial class ContentDownloadManager : Singleton<ContentDownloadMa
 
     protected override void OnDestroyed() => DataManager.OnLevelSet -= OnLevelChanged;
 
-    /// <summary>Always answers: with an invalid handle when nothing could be tried, with one that has not succeeded when the load failed.</summary>
+    /// <summary>
+    /// Always answers: with an invalid handle when nothing could be tried, with one that has not succeeded when the load failed.
+    /// </summary>
     public void LoadAsset<T>(ContentDownloadInfo contentInfo, Action<ContentHandle<T>>? complete, bool autoRelease = false) where T : Asset
     {
         var isSupported = contentInfo.typeContent == ContentDownloadInfo.TypeContent.KEY;
@@ -87,7 +89,8 @@ public sealed partial class ContentDownloadManager : Singleton<ContentDownloadMa
     }
 
     static Uri? AddressOf(Setting setting) =>
-        Uri.TryCreate(BuildSettings.Get(setting), UriKind.Absolute, out var address) && address.Scheme is "http" or "https" ? address : null;
+        Uri.TryCreate(BuildSettings.Get(setting), UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
+            ? address : null;
 
     void OnLevelChanged(int level)
     {

@@ -21,7 +21,9 @@ public static class CsvReader
         }
     }
 
-    /// <summary>Throws a <see cref="FormatException"/> for a table without a sound header, or with a cell that its field cannot take.</summary>
+    /// <summary>
+    /// Throws a <see cref="FormatException"/> for a table without a sound header, or with a cell that its field cannot take.
+    /// </summary>
     public static T[] Read<T>(string text) where T : new()
     {
         if (Split(text) is not [var header, .. var rows])

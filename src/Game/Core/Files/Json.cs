@@ -4,7 +4,9 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Nookery.Game;
 
-/// <summary>A record that can tell whether its values make sense. Stored or remote text that gives one that does not counts as absent.</summary>
+/// <summary>
+/// A record that can tell whether its values make sense. Stored or remote text that gives one that does not counts as absent.
+/// </summary>
 public interface IPlausible
 {
     bool IsPossible();
@@ -85,10 +87,13 @@ public static class Json
             : Enum.TryParse<T>(reader.GetString(), ignoreCase: true, out var named) ? named
             : throw new JsonException($"Not a {type.Name}.");
 
-        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WriteNumberValue(Convert.ToInt64(value));
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+            writer.WriteNumberValue(Convert.ToInt64(value));
 
-        public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => Read(ref reader, type, options);
+        public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            Read(ref reader, type, options);
 
-        public override void WriteAsPropertyName(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WritePropertyName($"{value}");
+        public override void WriteAsPropertyName(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+            writer.WritePropertyName($"{value}");
     }
 }

@@ -50,14 +50,16 @@ public static class SaveLoadUtil
     public static async Task<T?> DeserializeObjectFromFileAsync<T>(string fileName, string? password, bool isCacheStream) =>
         ToRecord<T>(await LoadDataFSAsync(fileName, isCacheStream), fileName, password);
 
-    public static void SaveDataBytes(byte[]? data, string fileName, bool isCacheStream) => ByteToFile(data, fileName, PASSWORD, isCacheStream);
+    public static void SaveDataBytes(byte[]? data, string fileName, bool isCacheStream) =>
+        ByteToFile(data, fileName, PASSWORD, isCacheStream);
 
     public static byte[]? LoadDataBytes(string fileName, bool isCacheStream) => ByteFromFile(fileName, PASSWORD, isCacheStream);
 
     public static void ByteToFile(byte[]? byteData, string fileName, string? password, bool isCacheStream)
     {
-        if (byteData is not null)
-            SaveDataFS(string.IsNullOrEmpty(password) ? byteData : EncryptionHelper.Encrypt(byteData, password, SALT), fileName, isCacheStream);
+        if (byteData is not null && !string.IsNullOrEmpty(password))
+            byteData = EncryptionHelper.Encrypt(byteData, password, SALT);
+        SaveDataFS(byteData, fileName, isCacheStream);
     }
 
     public static byte[]? ByteFromFile(string fileName, string? password, bool isCacheStream) =>

@@ -26,7 +26,9 @@ public static class SaveSystem
     public static async Task<string> LoadFileAsync(string fileName) =>
         ReadBytes(fileName) is { Length: > 0 } bytes ? await Background.Run(() => Decompress(bytes)) : "";
 
-    /// <summary>Reads a JSON record and never fails. A file that gives none is kept aside, so that the next save cannot overwrite it.</summary>
+    /// <summary>
+    /// Reads a JSON record and never fails. A file that gives none is kept aside, so that the next save cannot overwrite it.
+    /// </summary>
     public static T? LoadRecord<T>(string fileName) where T : class
     {
         var path = GetSavePath(fileName);
@@ -36,7 +38,7 @@ public static class SaveSystem
         T? record = null;
         TryDisk(fileName, () => record = Json.ReadOrWarn<T>(LoadFile(fileName), fileName));
         if (record is null)
-            TryDisk(fileName, () => Log.Warning($"[SaveSystem] {fileName} is unreadable: kept as {Path.GetFileName(DataFolder.KeepAside(path))}"));
+            TryDisk(fileName, () => Log.Warning($"[SaveSystem] An unreadable file was kept as {DataFolder.KeepAside(path)}"));
         return record;
     }
 

@@ -63,5 +63,6 @@ public sealed partial class GameManager
         }
     }
 
-    static bool HasGone(AD_State state) => state is AD_State.AD_SHOW_FAIL or AD_State.AD_CLOSE or AD_State.AD_SHOW_FAIL2 or AD_State.AD_CLOSE2;
+    static bool HasGone(AD_State state) =>
+        state is AD_State.AD_SHOW_FAIL or AD_State.AD_CLOSE or AD_State.AD_SHOW_FAIL2 or AD_State.AD_CLOSE2;
 }

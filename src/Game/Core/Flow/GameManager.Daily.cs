@@ -11,7 +11,9 @@ public sealed partial class GameManager
 
     [Pref("day_sub_claim")] public static int daySubClaim { get => Int(); set => Store(value); }
 
-    /// <summary>True the first time that a key is asked in a window of 24 hours, which begins with the first question after the last.</summary>
+    /// <summary>
+    /// True the first time that a key is asked in a window of 24 hours, which begins with the first question after the last.
+    /// </summary>
     public static bool CheckLoginObject(string key)
     {
         var day = SaveSystem.LoadRecord<DayChecker>(DayChecker.FileName);
@@ -28,7 +30,8 @@ public sealed partial class GameManager
 
     public bool IsSubPackActivated(PackType packType)
     {
-        var isActive = IAPManager.Instance.GetPromoData(packType)?.groupData.FirstOrDefault() is { } product && HandleSub.hasSub(product.sku);
+        var isActive = IAPManager.Instance.GetPromoData(packType)?.groupData.FirstOrDefault() is { } product &&
+            HandleSub.hasSub(product.sku);
         DebugSystem.Log($"{packType}: {isActive}");
         return isActive;
     }

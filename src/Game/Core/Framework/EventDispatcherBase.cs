@@ -15,7 +15,8 @@ public abstract class EventDispatcherBase<T, TId, TParam> : SingletonObj<T>, IOb
 {
     readonly Dictionary<TId, Action<TParam>?> _listeners = [];
 
-    public void RegisterListener(TId eventID, Action<TParam> callback) => _listeners[eventID] = _listeners.GetValueOrDefault(eventID) + callback;
+    public void RegisterListener(TId eventID, Action<TParam> callback) =>
+        _listeners[eventID] = _listeners.GetValueOrDefault(eventID) + callback;
 
     public void RemoveListener(TId eventID, Action<TParam> callback)
     {

@@ -20,7 +20,8 @@ public static class AABBValidator
     public static bool IsAABBValid(Bounds box) => IsVector3Valid(box.Center) && IsVector3Valid(box.Size);
 
     public static bool IsRectTransformAABBValid(CanvasRect? rect) =>
-        rect.Exists() && IsAABBValid(Bounds.Of(rect.Area)) && IsVector3Valid(rect.Object.Position) && IsVector3Valid(rect.Object.WorldScale);
+        rect.Exists() && IsAABBValid(Bounds.Of(rect.Area)) && IsVector3Valid(rect.Object.Position) &&
+            IsVector3Valid(rect.Object.WorldScale);
 }
 
 /// <summary>A shape with four corners in the plane.</summary>
@@ -47,7 +48,8 @@ public readonly record struct Quadrangle(Vector2 up, Vector2 down, Vector2 left,
     public bool IsIntersect(Bounds box) => false;
 
     // In doubles, because the rays are as long as a float can be.
-    static bool TurnsLeft(Vector2 p, Vector2 q, Vector2 r) => ((double)r.Y - p.Y) * ((double)q.X - p.X) > ((double)q.Y - p.Y) * ((double)r.X - p.X);
+    static bool TurnsLeft(Vector2 p, Vector2 q, Vector2 r) =>
+        ((double)r.Y - p.Y) * ((double)q.X - p.X) > ((double)q.Y - p.Y) * ((double)r.X - p.X);
 
     bool Meets(Vector2 point, Vector2 direction) => CheckLineIntersectWithShape(point, point + direction * float.MaxValue);
 }

@@ -40,12 +40,15 @@ public static partial class Helper
             return null;
 
         var rest = behind.Trim();
-        return rest.StartsWith('"') && rest.IndexOf('"', 1) is >= 2 and var close ? rest[1..close] : rest.Split([',', '}', '\n', '\r'], 2)[0].Trim();
+        return rest.StartsWith('"') && rest.IndexOf('"', 1) is >= 2 and var close
+            ? rest[1..close]
+            : rest.Split([',', '}', '\n', '\r'], 2)[0].Trim();
     }
 
     public static T? GetValue<T>(string json, string key)
     {
-        var isKnown = Type.GetTypeCode(typeof(T)) is TypeCode.String or TypeCode.Int32 or TypeCode.Int64 or TypeCode.Boolean or TypeCode.Double;
+        var isKnown = Type.GetTypeCode(typeof(T))
+            is TypeCode.String or TypeCode.Int32 or TypeCode.Int64 or TypeCode.Boolean or TypeCode.Double;
         return isKnown && GetValue(json, key) is { } text ? (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture) : default;
     }
 

@@ -36,7 +36,8 @@ public static class MasterExtention
         (list[firstIndex], list[secondIndex]) = (list[secondIndex], list[firstIndex]);
 
     public static void CopyRectTransform(this CanvasRect rect, CanvasRect from) =>
-        (rect.anchorMin, rect.anchorMax, rect.position, rect.size, rect.pivot) = (from.anchorMin, from.anchorMax, from.position, from.size, from.pivot);
+        (rect.anchorMin, rect.anchorMax, rect.position, rect.size, rect.pivot) =
+            (from.anchorMin, from.anchorMax, from.position, from.size, from.pivot);
 
     static Signal SignalOf(PointerRelay trigger, EventTriggerType eventType) => eventType switch
     {

@@ -42,7 +42,8 @@ public static partial class MasterHelper
     public static float Ceil(float value, int digits) => AtDigits(MathF.Ceiling, value, digits);
 
     /// <summary>Makes a list of copies show so many entries. New copies start switched off: the callback shows and fills each.</summary>
-    public static void InitListObj<T>(int count, T template, List<T>? copies, SceneObject holder, Action<T, int>? onSetup) where T : Component
+    public static void InitListObj<T>(int count, T template, List<T>? copies, SceneObject holder,
+        Action<T, int>? onSetup) where T : Component
     {
         copies ??= [];
         template.Object.SetActive(false);
@@ -57,7 +58,8 @@ public static partial class MasterHelper
             spare.Object.SetActive(false);
     }
 
-    public static void InitListObj<TData, T>(IEnumerable<TData>? data, T template, List<T>? copies, SceneObject holder, Action<T, int>? onSetup)
+    public static void InitListObj<TData, T>(IEnumerable<TData>? data, T template, List<T>? copies, SceneObject holder,
+        Action<T, int>? onSetup)
         where T : Component => InitListObj(data?.Count() ?? 0, template, copies, holder, onSetup);
 
     /// <summary>The same, with an empty sequence for the caller to fill.</summary>
@@ -73,7 +75,8 @@ public static partial class MasterHelper
     public static List<Type> GetAllTypesThatImplement<T>() =>
         [.. typeof(MasterHelper).Assembly.GetTypes().Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T)))];
 
-    static float AtDigits(Func<float, float> toWhole, float value, int digits) => toWhole(value * MathF.Pow(10, digits)) / MathF.Pow(10, digits);
+    static float AtDigits(Func<float, float> toWhole, float value, int digits) =>
+        toWhole(value * MathF.Pow(10, digits)) / MathF.Pow(10, digits);
 
     [GeneratedRegex(@"^[\p{L}\p{M}\p{N}' \.\-]+\z")]
     private static partial Regex NameShape();

@@ -12,8 +12,9 @@ public sealed partial class DataManager
     /// <summary>The prefs that travel with the record. The default also tells the type in which each is restored.</summary>
     static readonly (string Key, object Default)[] TravellingPrefs =
     [
-        (HeartManager.RefillKey, ""), (HeartManager.UnlimitedKey, ""), ("CurrentDay", 1), ("dlrw_claimable", 0), ("daily_reward_complete", 0),
-        ("is_click_join_facebook", 0), ("is_Claimed_join_facebook", 0), ("gift_starx2", 0), ("gift_magicwand", 0), ("gift_timebuffer", 0),
+        (HeartManager.RefillKey, ""), (HeartManager.UnlimitedKey, ""), ("CurrentDay", 1), ("dlrw_claimable", 0),
+        ("daily_reward_complete", 0), ("is_click_join_facebook", 0), ("is_Claimed_join_facebook", 0),
+        ("gift_starx2", 0), ("gift_magicwand", 0), ("gift_timebuffer", 0),
     ];
 
     Dictionary<string, string?> userDicDataPref = [];

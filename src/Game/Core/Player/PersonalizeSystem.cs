@@ -23,7 +23,9 @@ public sealed class UserPersonalizeInfo
     public Dictionary<int, int> listLevelScore = [];
 }
 
-/// <summary>Sorts players into types by how many tries they need for new levels. Only those take part whom it has known from level 1.</summary>
+/// <summary>
+/// Sorts players into types by how many tries they need for new levels. Only those take part whom it has known from level 1.
+/// </summary>
 public sealed class PersonalizeSystem : Singleton<PersonalizeSystem>
 {
     const string FileName = "personalize.info";
@@ -61,7 +63,8 @@ public sealed class PersonalizeSystem : Singleton<PersonalizeSystem>
     public void OnGetConfigComplete()
     {
         var text = ConfigManager.CF_PersonalizeSys;
-        personalizeSystem = (text.Length > 3 ? Json.ReadOrWarn<CFPersonalizeSystem>(text, "cf_personalize_sys") : null) ?? defaultPersonalizeSys;
+        personalizeSystem = (text.Length > 3 ? Json.ReadOrWarn<CFPersonalizeSystem>(text, "cf_personalize_sys") : null)
+            ?? defaultPersonalizeSys;
     }
 
     public int GetPlayerType() => Math.Max(Array.FindLastIndex(personalizeSystem.poolType, lowest => CurrentScore >= lowest), 0);

@@ -34,7 +34,8 @@ public sealed class PlayerData
     sealed class ForgivingDate : JsonConverter<DateTime>
     {
         public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            JsonElement.ParseValue(ref reader) is { ValueKind: JsonValueKind.String } text && text.TryGetDateTime(out var date) ? date : default;
+            JsonElement.ParseValue(ref reader) is { ValueKind: JsonValueKind.String } text && text.TryGetDateTime(out var date)
+                ? date : default;
 
         public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) => writer.WriteStringValue(value);
     }

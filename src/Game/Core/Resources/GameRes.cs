@@ -64,7 +64,8 @@ public static class GameRes
     public static void SetLevel(string name, int lv) => Store.setInt(name == "" ? CommonLevelKey : LevelPrefix + name, lv);
 
     /// <summary>Raises the common level, and the mode's own with it.</summary>
-    public static void IncreaseLevel(Level_type lvType = Level_type.Normal) => IncreaseLevel(lvType == Level_type.Common ? "" : NameOf(lvType));
+    public static void IncreaseLevel(Level_type lvType = Level_type.Normal) =>
+        IncreaseLevel(lvType == Level_type.Common ? "" : NameOf(lvType));
 
     public static void IncreaseLevel(string name)
     {

@@ -55,7 +55,9 @@ public sealed class HeartManager : Singleton<HeartManager>
 
     public void GetConfigComplete() => systemConfig = Json.ReadOrWarn<HeartSystemConfig>(CF_HEART_SYSTEM, "heart_sys") ?? systemConfig;
 
-    /// <summary>Adds the hearts that fell due while the game was closed. The next refill check adds one more and restarts the interval.</summary>
+    /// <summary>
+    /// Adds the hearts that fell due while the game was closed. The next refill check adds one more and restarts the interval.
+    /// </summary>
     public void CheckOffline()
     {
         if (lastTime is not { } start)
@@ -103,7 +105,9 @@ public sealed class HeartManager : Singleton<HeartManager>
             return false;
         }
 
-        timeRemaining = left.TotalHours >= 1 ? unlimitedText.Show((int)left.TotalHours, left.Minutes) : unlimitedText.Show(left.Minutes, left.Seconds);
+        timeRemaining = left.TotalHours >= 1
+            ? unlimitedText.Show((int)left.TotalHours, left.Minutes)
+            : unlimitedText.Show(left.Minutes, left.Seconds);
         return true;
     }
 

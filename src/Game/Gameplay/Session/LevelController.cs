@@ -163,7 +163,8 @@ public class LevelController : Component
         var isProgressLevel = CountsForProgress(infoLevel);
         if (DataManager.curLevel == DataManager.Level)
         {
-            PersonalizeSystem.Instance.OnCompleteLevel(DataManager.Level, DataManager.PlayCurrentLevelCount, 0, 0);
+            // The stored count begins at 1 and is raised by the first start too.
+            PersonalizeSystem.Instance.OnCompleteLevel(DataManager.Level, Math.Max(DataManager.PlayCurrentLevelCount - 1, 1));
             (DataManager.PlayCurrentLevelCount, DataManager.TempLose) = (1, 0);
         }
 
