@@ -17,15 +17,7 @@ public sealed partial class GameHelper : Singleton<GameHelper>
     public static long flagCustomeTime { get; private set; }
 
     /// <summary>Random, and made once for each installation: it says nothing about the machine.</summary>
-    public string deviceid
-    {
-        get
-        {
-            if (Prefs.GetString(InstallationKey) == "")
-                Prefs.SetString(InstallationKey, Guid.NewGuid().ToString());
-            return Prefs.GetString(InstallationKey);
-        }
-    }
+    public string deviceid => Prefs.GetString(InstallationKey);
 
     /// <summary>In small letters; empty or "default" while none has been found.</summary>
     public string countryCode { get; set; } = "";
@@ -36,6 +28,9 @@ public sealed partial class GameHelper : Singleton<GameHelper>
     {
         if (Current != this)
             return;
+
+        if (deviceid == "")
+            Prefs.SetString(InstallationKey, Guid.NewGuid().ToString());
 
         flagCustomeTime = Prefs.GetLong(OffsetKey);
         countryCode = Prefs.GetString(CountryKey);
