@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>What the game asks of the device's helper plugin. Any call may throw; the game goes through <see cref="GameHelperAndroid"/>.</summary>
+/// <summary>What the game asks of the device's helper plugin. Any call may throw: see <see cref="GameHelperAndroid"/>.</summary>
 public interface IDeviceHelper
 {
     /// <summary>Two letters in either case, or empty.</summary>

@@ -9,7 +9,8 @@ public static class DownLoadUtil
     const int LargestBytes = 16 << 20;
 
     [Shared]
-    static readonly Lazy<HttpClient> client = new(() => new() { Timeout = TimeSpan.FromSeconds(30), MaxResponseContentBufferSize = LargestBytes });
+    static readonly Lazy<HttpClient> client =
+        new(() => new() { Timeout = TimeSpan.FromSeconds(30), MaxResponseContentBufferSize = LargestBytes });
 
     public static string pathCache() => DataFolder.PathOf("caches");
 

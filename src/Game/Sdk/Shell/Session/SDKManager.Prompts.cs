@@ -13,7 +13,7 @@ public sealed partial class SDKManager
 
     SceneObject PopupHolder => PopupShowFirstAds.Parent!;
 
-    /// <summary>Asks for a rating. <paramref name="onComplete"/> always comes: at once, with the answer false, when nothing shows.</summary>
+    /// <summary>Asks for a rating. <paramref name="onComplete"/> always comes; at once when nothing shows.</summary>
     public bool showRate(Action? onComplete)
     {
         Log.Info("aaaaa showRate0");

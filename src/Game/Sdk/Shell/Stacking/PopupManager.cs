@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The SDK's own stack of popups, with one backdrop under the topmost that wants it. The game's popups are the <see cref="UIManager"/>'s.</summary>
+/// <summary>The SDK's own stack of popups, with one backdrop under the topmost that wants it.</summary>
 public sealed class PopupManager : StackManager
 {
     static PopupManager? mInstance;

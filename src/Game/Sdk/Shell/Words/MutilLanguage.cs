@@ -4,7 +4,7 @@ public enum StateCapText { None, FirstCap, FirstCapOnly, AllCap, AllLow }
 
 public enum FormatText { None, F_String, F_Int, F_Float }
 
-/// <summary>Remembers the player's language and looks texts up in it. The tables themselves are the engine's <see cref="Languages"/>.</summary>
+/// <summary>Remembers the player's language and looks texts up in it. The tables are those of <see cref="Languages"/>.</summary>
 public sealed class MutilLanguage
 {
     public const string langDefault = Languages.Default;
