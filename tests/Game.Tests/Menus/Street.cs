@@ -1,6 +1,6 @@
 namespace Nookery.Game.Tests;
 
-/// <summary>A game with a catalogue of any length: levels 1, 2, 3 and so on, and the VIP room 5036 at the place that a test names.</summary>
+/// <summary>A game with a catalogue of any length: levels 1, 2, 3 and so on, and the VIP room 5036 at a given place.</summary>
 static class Street
 {
     public const int VipId = 5036;

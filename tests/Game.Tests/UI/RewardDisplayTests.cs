@@ -65,6 +65,44 @@ public class RewardDisplayTests
     }
 
     [Fact]
+    public void TheWayOutOfAStreakOpensWhenItsStepsHaveDrained()
+    {
+        using var game = Street.Start(levels: 20, level: 15);
+        DataManager.streakWin = 2;
+        var warning = UIManager.Instance.ShowPopup<UIWarningPopup>().Object.GetInChildren<UILoseStreakWarning>()!;
+        List<bool> answers = [];
+
+        warning.Show(_ => Assert.Fail("a replaced handler was called"));
+        warning.Show(answers.Add);
+        var steps = warning.contentRect.GetAllInChildren<StreakWin>();
+        Assert.Equal([1f, 1f, 0f], steps.Select(step => step.fillImg.fill));
+
+        game.Run(1.35f);
+        Assert.Equal(0.5f, steps[0].fillImg.fill, tolerance: 0.05f);
+        Assert.Equal((0f, false), (steps[1].fillImg.fill, warning.exitButton!.Object.IsActive));
+
+        game.Run(0.6f);
+        game.Tap(warning.exitButton);
+        Assert.Equal([true], answers);
+    }
+
+    [Fact]
+    public void AChestTooltipShowsOnlyTheRowsOfItsLastOpening()
+    {
+        using var game = new GameRun();
+        var tooltip = Content.Require<Template>("ui/rewards/chest-tooltip").Spawn<ItemChest>(UIManager.Instance.popupHolder);
+
+        tooltip.SetInfo([new(RES_type.GOLD, 5), new(RES_type.HINT, 2), new(RES_type.COMPASS, 1)]);
+        tooltip.SetActive(false, top: true, reward: true);
+        tooltip.SetInfo([new(RES_type.HINT, 7), new(RES_type.GOLD, 9)]);
+        tooltip.SetActive(true, top: false, reward: true);
+
+        var rows = tooltip.holder.GetAllInChildren<PreviewReward>(includeInactive: false);
+        Assert.Equal(["x7", "x9"], rows.Select(row => row.txtCount.text));
+        Assert.Equal(3, tooltip.holder.Children.Count);
+    }
+
+    [Fact]
     public void AListFiltersItsRowsAndUsesThemAgain()
     {
         using var game = new GameRun();
@@ -97,7 +135,8 @@ public class RewardDisplayTests
               <object name="rows" pivot="0.5 0" rect="bottom-row 0 0" />
             </object>
             """;
-        using var game = new GameRun(new() { Templates = { ["test/row"] = """<object rect="bottom 0 0 400 100"><ScrollItem /></object>""" } });
+        const string Row = """<object rect="bottom 0 0 400 100"><ScrollItem /></object>""";
+        using var game = new GameRun(new() { Templates = { ["test/row"] = Row } });
         var list = Template.Parse(List).Spawn<InfiniteScrollView>(UIManager.Instance.popupHolder);
         game.Run(0.1f);
 

@@ -5,7 +5,11 @@ public partial class ListPreviewLevel
 {
     static DataManager Data => DataManager.Instance;
 
-    public string LastOrderLevel { get => Prefs.GetString("last_order_level_lxdx"); set => Prefs.SetString("last_order_level_lxdx", value); }
+    public string LastOrderLevel
+    {
+        get => Prefs.GetString("last_order_level_lxdx");
+        set => Prefs.SetString("last_order_level_lxdx", value);
+    }
 
     public string LastListLevelRemove { get => Prefs.GetString("last_list_remove"); set => Prefs.SetString("last_list_remove", value); }
 
@@ -15,7 +19,7 @@ public partial class ListPreviewLevel
         set => Prefs.SetString("last_vip_order_level_dls", value);
     }
 
-    /// <summary>Orders the catalogue as configuration says, keeps the player's place in it and makes it the game's list of levels.</summary>
+    /// <summary>Orders the catalogue as configured, keeps the player's place in it and makes it the game's level list.</summary>
     public void SortLevelByConfig()
     {
         var order = ABTestConfig.Config_ABTestLevel().configOrders;
@@ -94,7 +98,7 @@ public partial class ListPreviewLevel
         return true;
     }
 
-    /// <summary>By how many places the player's level moves because levels went or came back; null when the removals are as they were.</summary>
+    /// <summary>How far the player's level moves because levels went or came back; null when the removals are as they were.</summary>
     int? TakeRemovalShift(List<int> removals, Dictionary<int, int> removedAt, int level)
     {
         var last = Json.ReadOrWarn<List<int>>(LastListLevelRemove, "the last removed levels") ?? [];
@@ -130,7 +134,8 @@ public partial class ListPreviewLevel
         var (normals, others) = (0, 0);
         foreach (var (i, entry) in infoLevelsSort.Index())
         {
-            if (ConfigManager.Instance.GetLevelBundle(entry.id) is { bundleID: >= 1 and var bundle } && bundle <= entry.otherBundles.Length)
+            var bundle = ConfigManager.Instance.GetLevelBundle(entry.id)?.bundleID ?? 0;
+            if (bundle >= 1 && bundle <= entry.otherBundles.Length)
                 entry.bundleID = bundle;
 
             entry.index = i + 1;

@@ -190,6 +190,6 @@ public partial class ListPreviewLevel : Component
         return low;
     }
 
-    /// <summary>Nine entries in a row never share a card, and an entry that stays in view keeps its own, with all that moves on it.</summary>
+    /// <summary>Nine entries in a row never share a card, and an entry that stays in view keeps its own.</summary>
     PreviewLevel GetPreviewLevelInPool(InfoLevel entry) => previewLevels[(entry.isUnlock ? DrawnCards : 0) + entry.index % DrawnCards];
 }

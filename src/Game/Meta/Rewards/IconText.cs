@@ -10,7 +10,7 @@ public class IconText : Component
     /// <summary>Moves the widget while its reward can be claimed.</summary>
     public ClipPlayer? anim;
 
-    /// <summary>Among several (<paramref name="isMany"/>) the amount stays where the template has it; alone it goes under the icon.</summary>
+    /// <summary>Among several (<paramref name="isMany"/>) the amount keeps its authored place; alone it goes under the icon.</summary>
     public void SetIconText(RES_type resType, Sprite? iconSprite, int amount, float size, bool isMany)
     {
         Object.SetActive(true);

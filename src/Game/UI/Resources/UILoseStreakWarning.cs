@@ -63,7 +63,8 @@ public class UILoseStreakWarning : Component
                 continue;
 
             step.Initialize(i, bonus[i], i < DataManager.streakWin);
-            step.fillImg.FillTo(0, DrainSeconds).Eased(Ease.Linear).After(FirstDrainAt + DrainSeconds * (bonus.Length - 1 - i)).WithId(this);
+            var drainsAt = FirstDrainAt + DrainSeconds * (bonus.Length - 1 - i);
+            step.fillImg.FillTo(0, DrainSeconds).Eased(Ease.Linear).After(drainsAt).WithId(this);
         }
 
         if (exitButton is not { Object: var exit })
