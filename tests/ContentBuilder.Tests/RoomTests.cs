@@ -50,6 +50,17 @@ public sealed class RoomTests : IDisposable
         Assert.Contains(red, Content.Require<Texture>("rooms/Level9/after").Pixels);
     }
 
+    [Fact]
+    public void A_twin_takes_its_shadow_along()
+    {
+        var job = Import("<item id='3' name='table' /><item id='7' name='lamp' twin='table' />");
+        var room = XElement.Load(new MemoryStream(job.Entries["rooms/Level9/room.template"]));
+        var shadow = room.Descendants("object").Single(obj => obj.Attribute("name")!.Value == "table-shadow");
+
+        Assert.NotNull(shadow.Parent!.Element("Item"));
+        Assert.Equal(-1, Values.Words(shadow.Attribute("position")!.Value).Select(float.Parse).ElementAt(1), 0.05f);
+    }
+
     [Theory]
     [InlineData("<item id='1' name='sofa' />", "no group \"sofa\"")]
     [InlineData("<item id='1' name='table' /><item id='1' name='lamp' />", "is taken")]

@@ -108,7 +108,13 @@ sealed class FlatRoomBuilder : RoomBuilder
             component);
         var behind = followers.GetValueOrDefault(item.Name, []);
 
-        if (shadow is not null)
+        if (shadow is not null && Plan.Items.Count(other => KindOf(other) == KindOf(item)) > 1)
+        {
+            // A twin may land in the other's place, so it takes its shadow along.
+            obj.Add(Still($"{item.Name}-shadow", shadow, order).Set(("position", Offset(picture.Centre, shadow.Pivot).WithZ(0.01f)), ("active", false)));
+            component.Element("actions")!.Add(Xml.Make("step", ("type", "OpenSprite"), ("openSprite", $"{item.Path}/{item.Name}-shadow")));
+        }
+        else if (shadow is not null)
         {
             Scenery.Add(Still($"{item.Name}-shadow", shadow, order, depth: 0.01f));
             behind.Add($"scenery/{item.Name}-shadow");
@@ -229,6 +235,9 @@ sealed class FlatRoomBuilder : RoomBuilder
         var groups = item.Source.Children("look").Select(look => TopGroup(look, "group")).OfType<DrawingGroup>().ToList();
         if (groups.Count == 0)
             return;
+
+        if (FigureBuilder.Describes(item.Source))
+            item.Source.Report("an item with looks cannot be a figure: it would show beside the chosen look");
 
         groups.ForEach(group => drawing.TakeShadow(group));
         var others = groups.Select(Cut).OfType<Cutout>().Select(look =>

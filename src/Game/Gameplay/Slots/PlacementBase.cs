@@ -10,7 +10,7 @@ public abstract class PlacementBase : BaseDroppableObject
 
     const float PulseSeconds = 3;
 
-    static readonly Color boosterOutline = Color.FromBytes(0xFF, 0xC2, 0x38);
+    static readonly Color boosterOutline = Color.FromBytes(0xFF, 0x9A, 0x00);
 
     /// <summary>That of the items it takes.</summary>
     public int id;
@@ -73,7 +73,6 @@ public abstract class PlacementBase : BaseDroppableObject
         isDone = true;
         hintMagicWand?.SetActive(false);
         OpenFurtherSlots();
-        StopPulse();
         ShowGhost(false);
         SetActiveHint(false, null);
     }
@@ -103,9 +102,9 @@ public abstract class PlacementBase : BaseDroppableObject
             return;
 
         // Rooms have ghosts of their own, among which one that was paid for must stand out.
-        ghost.material = new() { ghost = ghost.material.ghost, outlineColor = boosterOutline };
+        ghost.material = new() { ghost = ghost.material.ghost, outlineColor = boosterOutline, outlineWidth = 0.07f };
 
-        StopPulse();
+        ghost.KillTweens();
         ghost.Object.LocalScale = Vector3.Zero;
         ghost.ScaleTo(1, 0.45f).Eased(Ease.Linear);
         ghost.Opacity = GhostOpacity;
@@ -148,7 +147,19 @@ public abstract class PlacementBase : BaseDroppableObject
         return ghost;
     }
 
-    void ShowGhost(bool isShown) => hintObject?.Object.SetActive(isShown);
+    void ShowGhost(bool isShown)
+    {
+        if (hintObject is not { } ghost || ghost.Object.IsActive == isShown)
+            return;
 
-    void StopPulse() => hintObject?.KillTweens();
+        // A fade that is cut short must not leave the ghost paler for good.
+        ghost.KillTweens(complete: true);
+        ghost.Object.SetActive(isShown);
+        if (!isShown)
+            return;
+
+        var opacity = ghost.Opacity;
+        ghost.Opacity = 0;
+        ghost.FadeTo(opacity, seconds: 0.4f);
+    }
 }
