@@ -126,6 +126,22 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void TheFreezeIsTaughtOnItsLevelWhenTimeRunsShort()
+    {
+        using var game = InRoom();
+        var hud = Stock(game, RES_type.FREEZE_TIME, 1);
+        (DataManager.curLevel, TutorialCtrl.TutorialFreezeTime) = (ConfigManager.Instance.GetLevelUnlockFreeze(), 0);
+        TakeOutAnItem(game);
+        game.Controller.AddTimeToCurrentLevel(-225);
+
+        game.RunUntil(() => TutorialCtrl.Instance.handRectTransform.Object.IsActiveInScene);
+        game.Tap(hud.btnFrozen);
+        game.Run(5);
+
+        Assert.Equal(("00:10", true, false), (hud.timeTxt.text, hud.freezeObj.IsActive, TutorialCtrl.Instance.showTut));
+    }
+
+    [Fact]
     public void AGuideWhoseTargetGoesLetsTheLevelGoOn()
     {
         using var game = InRoom();

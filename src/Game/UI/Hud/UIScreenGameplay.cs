@@ -157,6 +157,9 @@ public abstract partial class UIScreenGameplay : ScreenUI
     {
         timeOutWarningFX.SetActive(isActive);
         timeOutWarningtext.color = isActive ? new(1, 0, 0) : Color.White;
+
+        // Red alone is hard to read on the dark dial.
+        timeOutWarningtext.outline = isActive ? 5 : 0;
         if (isActive)
             timeOutWarningTextAnim.Play();
         else
@@ -189,6 +192,7 @@ public abstract partial class UIScreenGameplay : ScreenUI
 
     public void FireWork()
     {
+        ResetCombo();
         PlaySound("firework");
         fireWorkObj.SetActive(true);
     }
