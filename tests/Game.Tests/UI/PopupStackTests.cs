@@ -79,7 +79,8 @@ public sealed class PopupStackTests : IDisposable
         curtain.WhenDown(() => heard.Add($"first at {curtain.curtain.position.Y}"), lift: true);
         host.Run(after);
 
-        ui.ShowPopup<UILoadingPopup>(() => heard.Add("gone")).WhenDown(() => heard.Add($"second at {curtain.curtain.position.Y}"), lift: true);
+        ui.ShowPopup<UILoadingPopup>(() => heard.Add("gone"))
+            .WhenDown(() => heard.Add($"second at {curtain.curtain.position.Y}"), lift: true);
         Assert.Equal(isAtOnce, heard.Count == 2);
         host.Run(3);
 

@@ -63,7 +63,10 @@ public class SafeArea : Singleton<SafeArea>
         }
 
         if (Logging)
-            Log.Info($"New safe area applied to {Name}: x={x}, y={y}, w={width}, h={tall} on full extents w={Screen.Width}, h={Screen.Height}");
+        {
+            Log.Info($"New safe area applied to {Name}: x={x}, y={y}, w={width}, h={tall} " +
+                $"on full extents w={Screen.Width}, h={Screen.Height}");
+        }
     }
 
     void OnChangeScreen(Vector2 size) => Refresh();

@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The curtain behind which a level or a screen is swapped. The action given when it is shown runs once it has gone again.</summary>
+/// <summary>The curtain behind which a level or a screen is swapped. The opener's action runs once it has gone again.</summary>
 public class UILoadingPopup : PopupUI
 {
     const float MoveSeconds = 1;

@@ -137,7 +137,8 @@ public abstract partial class UIScreenGameplay
         Bind(btnCompass, OnCompassButtonClicked, RES_type.COMPASS, ConfigManager.Instance.GetPriceCompass(), CooldownSeconds);
 
         // A freeze lasts exactly as long as its button cools down.
-        Bind(btnFrozen, OnFrozenButtonClicked, RES_type.FREEZE_TIME, ConfigManager.Instance.GetPriceFrozen(), FreezeSeconds, () => DeactiveFreeze(true));
+        Bind(btnFrozen, OnFrozenButtonClicked, RES_type.FREEZE_TIME, ConfigManager.Instance.GetPriceFrozen(), FreezeSeconds,
+            () => DeactiveFreeze(true));
 
         void Bind(ItemHintBtn button, Func<bool> action, RES_type kind, int price, float cooldown, Action? afterCooldown = null)
         {

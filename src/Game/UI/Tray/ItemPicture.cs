@@ -35,7 +35,7 @@ public class ItemPicture : Component
         iconImg.sprite = item switch
         {
             null or Item3D => null,
-            Item { itemVips.Count: > 0 } vip => vip.itemVips[Math.Clamp(vip.currentChoose, 0, vip.itemVips.Count - 1)].spriteRenderer.sprite,
+            Item { itemVips.Count: > 0 } vip => vip.itemVips.ElementAtOrDefault(vip.currentChoose)?.spriteRenderer.sprite,
             _ => item.Object.GetInChildren<SpriteRenderer>()?.sprite,
         };
         iconImg.Object.SetActive(iconImg.sprite is not null);
