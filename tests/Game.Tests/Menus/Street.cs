@@ -44,6 +44,10 @@ static class Street
         });
         catalogue.infoLevels = [.. normal, catalogue.GetLevelById(VipId)!];
 
+        // The shipped table would make some of these ids hard levels.
+        if (ConfigManager.CF_LevelInfo == "")
+            ConfigManager.CF_LevelInfo = """{"levelInfos":[]}""";
+
         var vip = Content.Record<VipLevelConfig>()!;
         var room = vip.GetMapVipInfo(VipId)!;
         (room.order, room.priceCoin) = (vipAt, VipPrice);
