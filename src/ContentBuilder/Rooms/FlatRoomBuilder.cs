@@ -111,7 +111,8 @@ sealed class FlatRoomBuilder : RoomBuilder
         if (shadow is not null && Plan.Items.Count(other => KindOf(other) == KindOf(item)) > 1)
         {
             // A twin may land in the other's place, so it takes its shadow along.
-            obj.Add(Still($"{item.Name}-shadow", shadow, order).Set(("position", Offset(picture.Centre, shadow.Pivot).WithZ(0.01f)), ("active", false)));
+            obj.Add(Still($"{item.Name}-shadow", shadow, order)
+                .Set(("position", Offset(picture.Centre, shadow.Pivot).WithZ(0.01f)), ("active", false)));
             component.Element("actions")!.Add(Xml.Make("step", ("type", "OpenSprite"), ("openSprite", $"{item.Path}/{item.Name}-shadow")));
         }
         else if (shadow is not null)

@@ -1,11 +1,13 @@
+using Nookery.ContentBuilder;
+
 namespace Nookery.Game.Tests;
 
 /// <summary>A room that cannot be won fails here.</summary>
 public sealed class EveryRoomTests
 {
-    // Taken from the built files, because the cases are listed before any host runs.
+    // Taken from the sources, so that a room that the catalogue forgets fails as well.
     public static TheoryData<string> Rooms =>
-        [.. Directory.EnumerateFiles(Path.Combine(ContentBuilder.Workspace.Find().Sources, "rooms"), "room.xml", SearchOption.AllDirectories)
+        [.. Directory.EnumerateFiles(Path.Combine(Workspace.Find().Sources, "rooms"), "room.xml", SearchOption.AllDirectories)
             .Select(file => Path.GetFileName(Path.GetDirectoryName(file))!).Order()];
 
     [Theory]

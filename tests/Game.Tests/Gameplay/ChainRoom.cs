@@ -16,7 +16,8 @@ static class ChainRoom
         return game;
     }
 
-    public static Item Item(this GameRun game, int name) => game.Level.Object.GetAllInChildren<Item>().Single(item => item.Name == $"{name}");
+    public static Item Item(this GameRun game, int name) =>
+        game.Level.Object.GetAllInChildren<Item>().Single(item => item.Name == $"{name}");
 
     public static Placement Slot(this GameRun game, int name) =>
         game.Level.Object.GetAllInChildren<Placement>().Single(slot => slot.Name == $"{name}");
@@ -52,7 +53,8 @@ static class ChainRoom
 
         static string Paths(string folder, IEnumerable<string> names) => string.Join(' ', names.Select(name => $"{folder}/{name}"));
 
-        static string[] After(string rule, char sign) => rule.Contains(sign) ? rule.Split(sign)[1].Split('<', '>', '=', '!')[0].Split(',') : [];
+        static string[] After(string rule, char sign) =>
+            rule.Contains(sign) ? rule.Split(sign)[1].Split('<', '>', '=', '!')[0].Split(',') : [];
 
         static string Id(string name, string rule) => After(rule, '=').FirstOrDefault(name);
 
@@ -60,7 +62,8 @@ static class ChainRoom
             <object name="{name}">
               <SpriteRenderer sprite="ui/icons/star" />
               <FlatBox size="1.2 1.2" />
-              <Item id="{Id(name, rule)}" spriteRenderer="items/{name}" poly="items/{name}" dependentPlacements="{Paths("slots", After(rule, '<'))}">
+              <Item id="{Id(name, rule)}" spriteRenderer="items/{name}" poly="items/{name}"
+                    dependentPlacements="{Paths("slots", After(rule, '<'))}">
                 <actions><step type="OpenPlacement" placements="{Paths("slots", After(rule, '>'))}" /></actions>
               </Item>
             </object>

@@ -65,7 +65,7 @@ public sealed class HintTests
         }
 
         game.RunUntil(() => level.IsCompleted, atMost: 3);
-        Assert.All(phase.items, item => Assert.Equal(0, Vector3.Distance(item.Object.Position, item.placementBase!.Object.Position), 0.01f));
+        Assert.All(phase.items, item => Assert.True((item.Object.Position - item.placementBase!.Object.Position).Length() < 0.01f));
     }
 
     [Fact]
@@ -105,7 +105,8 @@ public sealed class HintTests
     public void A_struggling_player_gets_ghosts_on_a_share_of_the_hard_slots_once_they_are_open(int share, string ghosts)
     {
         var config = $$"""{"levelEnablePersonalize":2,"poolType":[0],"poolScore":[{{share}}]}""";
-        var setup = new GameSetup { Level = 5, Config = { ["cf_personalize_system"] = config }, Prefs = { ["personalize_enable_xodd"] = 1 } };
+        var setup = new GameSetup { Level = 5, Config = { ["cf_personalize_system"] = config } };
+        setup.Prefs["personalize_enable_xodd"] = 1;
         using var game = Open("6>1,5 5 4 3 2 1", setup, "hardItems='slots/5 slots/4 slots/3 slots/2 slots/6'");
 
         Assert.DoesNotContain("5", Ghosts(game));
@@ -138,5 +139,6 @@ public sealed class HintTests
         game.Run(0.6f);
     }
 
-    static string Ghosts(GameRun game) => Names(game.Phase.placements.Where(slot => slot.hintObject is { Object.IsActive: true, Opacity: > 0.3f }));
+    static string Ghosts(GameRun game) =>
+        Names(game.Phase.placements.Where(slot => slot.hintObject is { Object.IsActive: true, Opacity: > 0.3f }));
 }

@@ -76,24 +76,24 @@ public sealed class PlacingTests
     public void A_small_item_is_enlarged_while_it_is_loose(string size, float scale)
     {
         using var host = new GameHost(new() { Assemblies = [typeof(Item).Assembly] });
-        var item = Template.Parse($"<object><SpriteRenderer /><FlatBox size='{size}' /><Item spriteRenderer='.' poly='.' /></object>").Spawn<Item>();
-        Assert.Equal(scale, item.LooseScale, 0.001f);
+        var item = Template.Parse($"<object><SpriteRenderer /><FlatBox size='{size}' /><Item spriteRenderer='.' poly='.' /></object>");
+        Assert.Equal(scale, item.Spawn<Item>().LooseScale, 0.001f);
     }
 
     [Theory]
     [InlineData("<Item {0}><actions><step type='RunAnim' anim='.' animToRun='fly' /></actions></Item>", "fly")]
     [InlineData("<Item {0}><actionsEnd type='RunAnim' anim='.' animToRun='fly' /></Item>", "fly")]
-    [InlineData("<Item {0} layerID='7'><actions><step type='RunAnim' anim='.' animToRun='idle' isRunIdle='true' /></actions></Item>", "7_idle")]
-    [InlineData("<Item {0}><actions><step type='RunAnim' anim='.' animToRun='idle' isRunIdle='true' isRunExact='true' animIdleToRun='nap' /></actions></Item>", "nap")]
+    [InlineData("<Item {0} layerID='7'><actions><step {1} /></actions></Item>", "7_idle")]
+    [InlineData("<Item {0}><actions><step {1} isRunExact='true' animIdleToRun='nap' /></actions></Item>", "nap")]
     [InlineData("<Item {0}><actions><step type='RunAnim' animToRun='idle' /></actions></Item>", "needs a figure")]
-    [InlineData("<Item3D meshRenderer='.' meshCollider='.' animator='.'><actions><step type='RunAnim' animToRun='Spin' /></actions></Item3D>", "Spin")]
+    [InlineData("<Item3D meshRenderer='.' meshCollider='.' animator='.'><actionsEnd type='RunAnim' animToRun='Spin' /></Item3D>", "Spin")]
     public void A_step_that_names_a_missing_clip_fails_the_content_check(string item, string expected)
     {
         using var host = new GameHost(new() { Assemblies = [typeof(Item).Assembly], Content = new Bundles() });
         var template = Template.Parse($"""
             <object>
               <SpriteRenderer /><FlatBox /><MeshRenderer /><SolidBox /><ClipPlayer /><Skeleton figure="figures/box" />
-              {item.Replace("{0}", "spriteRenderer='.' poly='.'")}
+              {string.Format(item, "spriteRenderer='.' poly='.'", "type='RunAnim' anim='.' animToRun='idle' isRunIdle='true'")}
             </object>
             """);
 
@@ -104,7 +104,8 @@ public sealed class PlacingTests
     public void A_restored_solid_room_keeps_its_slots_filled_and_those_behind_them_open()
     {
         using var game = new GameRun();
-        var room = new InfoLevel { id = 778, levelType = LevelType.Vip, index = 2, maxSpace = 150, downloadInfo = new() { key = "rooms/Level1001/room" } };
+        var room = SmallRoom.Entry(LevelType.Vip);
+        room.downloadInfo.key = "rooms/Level1001/room";
         DataManager.Instance.SaveLevel(room.id, ["2", "gone"], 5);
         game.StartRoom(room);
 
@@ -158,6 +159,7 @@ public sealed class PlacingTests
 
         game.Run(1);
         Assert.Equal(authored, Names(phase.itemsSpawn));
+        Assert.Null(game.Hud.GetTargetHint());
         Assert.False(phase.box.Get<Collider>()!.Enabled);
     }
 }

@@ -6,5 +6,6 @@ public class TestGetOutline : Component
     public Line line;
     public FlatPolygon collider2D;
 
-    public void GetOutLine() => line.points = [.. collider2D.points.Select(point => (point + collider2D.Object.LocalPosition.XY()).WithZ(0))];
+    public void GetOutLine() =>
+        line.points = [.. collider2D.points.Select(point => (point + collider2D.Object.LocalPosition.XY()).WithZ(0))];
 }

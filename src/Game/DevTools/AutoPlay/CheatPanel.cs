@@ -140,7 +140,7 @@ public class CheatPanel : AutoPlayPanel
     void SetUpTreeItem(HomeDecorBase phase)
     {
         ItemTree.UpdateTree(phase);
-        groupsByDepth = [.. phase.items.GroupBy(static item => item.treeNode!.depth).OrderBy(static group => group.Key).Select(Enumerable.ToList)];
+        groupsByDepth = [.. from item in phase.items group item by item.treeNode!.depth into layer orderby layer.Key select layer.ToList()];
         (filled, depth) = (phase, 0);
         placedItems.Clear();
     }
@@ -149,7 +149,7 @@ public class CheatPanel : AutoPlayPanel
     {
         var steps = Tween.Sequence()
             .Wait(1).Call(() => SpawnItemByDepth(layer))
-            .Wait(0.5f).Call(() => layer.FindAll(static item => item.Exists() && item.home.itemToCheckPos.Contains(item)).ForEach(AutoHand.Carry))
+            .Wait(0.5f).Call(() => layer.FindAll(filled!.itemToCheckPos.Contains).ForEach(AutoHand.Carry))
             .Wait(1.5f);
 
         Play(steps, then: () =>

@@ -29,7 +29,8 @@ public static class ItemTree
         foreach (var node in childrenFirst)
         {
             node.height = node.children.Select(child => child.height + child.depth - node.depth).DefaultIfEmpty().Max();
-            node.adjustedHeight = node.children.Select(child => child.adjustedHeight + child.adjustedDepth - node.adjustedDepth).DefaultIfEmpty().Max();
+            node.adjustedHeight = node.children
+                .Select(child => child.adjustedHeight + child.adjustedDepth - node.adjustedDepth).DefaultIfEmpty().Max();
         }
 
         home.maxHeight = Math.Max(home.maxHeight, root.adjustedHeight);

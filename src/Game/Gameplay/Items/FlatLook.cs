@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>A picture and the steps that change it once it is in its slot: what a flat item and each of its variants have in common.</summary>
+/// <summary>A picture and the steps that change it once it is in its slot: what a flat item and its variants share.</summary>
 sealed class FlatLook(Component owner, SpriteRenderer picture, List<InteractionAction> steps)
 {
     const float IdleDelay = 0.5f;

@@ -99,14 +99,16 @@ public partial class Item : ItemBase, IDragged2D, IChecked
     {
         var current = Object.Position;
         var target = DragFollow.FlatTarget(touch, posDifference, offsetDistance, current.Z);
-        SetPosInsideScreen(Vector3.Distance(current, target) < minDistanceThreshold ? target : DragFollow.Towards(current, target, smoothSpeed));
+        var isThere = Vector3.Distance(current, target) < minDistanceThreshold;
+        SetPosInsideScreen(isThere ? target : DragFollow.Towards(current, target, smoothSpeed));
     }
 
-    /// <summary>Keeps it within the screen's band. One that comes out of the tray is below that and moves freely until it has risen.</summary>
+    /// <summary>Keeps it within the screen's band. One that comes out of the tray moves freely until it has risen into it.</summary>
     public void SetPosInsideScreen(Vector3 position)
     {
         var isBelow = View.WorldToViewport(Object.Position).Y < BottomLine - 0.001f;
-        var seen = Vector2.Clamp(View.WorldToViewport(position).XY(), new(SideMargin, isBelow ? 0 : BottomLine), new(1 - SideMargin, TopLine));
+        var lowest = new Vector2(SideMargin, isBelow ? 0 : BottomLine);
+        var seen = Vector2.Clamp(View.WorldToViewport(position).XY(), lowest, new(1 - SideMargin, TopLine));
         SetPosition(View.ViewportToWorld(seen.WithZ(0)));
     }
 

@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>An item of a solid room: a mesh that hovers in front of the room while it is loose and turns with it once it is placed.</summary>
+/// <summary>An item of a solid room: a mesh that hovers in front of the room while loose and turns with it once placed.</summary>
 public class Item3D : ItemBase, IDragged3D, IChecked
 {
     public MeshRenderer meshRenderer;

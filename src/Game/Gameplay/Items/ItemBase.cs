@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>A thing that the player takes from the tray and carries to its slot: waiting, loose, dragged, placed, and then finished.</summary>
+/// <summary>A thing that the player takes from the tray and carries to its slot: waiting, loose, dragged, placed, finished.</summary>
 public abstract class ItemBase : BaseInteractableObject, IDragged
 {
     protected const float TurnSeconds = 0.2f;
@@ -66,7 +66,11 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
 
     /// <summary>The slots that its steps open.</summary>
     public IEnumerable<PlacementBase> OpenedSlots =>
-        Steps.Where(static step => step.type == OnDone.OpenPlacement).SelectMany(static step => step.placements).Where(static slot => slot.Exists());
+        from step in Steps
+        where step.type == OnDone.OpenPlacement
+        from slot in step.placements
+        where slot.Exists()
+        select slot;
 
     protected static Camera View => CamCtrl.Instance.mainCamera;
 
@@ -250,7 +254,8 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
     /// <summary>In one group of the hint test, an item that has been moved often shows its ghost.</summary>
     public void HintPlacement(bool state)
     {
-        if (ABTestConfig.Config_AbTestHint() is { type: 3 } test && countMove >= test.moveTimes && test.levelCFHint.Contains(DataManager.Level))
+        var test = ABTestConfig.Config_AbTestHint();
+        if (test.type == 3 && countMove >= test.moveTimes && test.levelCFHint.Contains(DataManager.Level))
             home.SetActiveHint(state, this);
     }
 
@@ -265,7 +270,10 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
 
         var sounds = ItemAudioManager.Instance;
         var bank = home.level.isPlayVipAudio ? sounds.VIPItemSound : sounds.itemSound;
-        sounds.PlayItemSound(isPlaySoundByName ? bank.GetOtherClip(soundType, soundName) : isPlayByClip ? placeAudio : bank.GetClip(soundType, id));
+        if (isPlaySoundByName)
+            sounds.PlayItemSound(bank.GetOtherClip(soundType, soundName));
+        else
+            sounds.PlayItemSound(isPlayByClip ? placeAudio : bank.GetClip(soundType, id));
     }
 
     /// <summary>Its first step shows it falling into the slot, so it does not glide there.</summary>
@@ -358,7 +366,8 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
 
     void BecomeTouchable() => isDoneSpawn = TouchShape.Enabled = true;
 
-    void TiltOver() => Object.RotateLocalTo(new Vector3(0, Object.LocalAngles.Y, Dice.Chance(0.5f) ? -Tilt : Tilt), TurnSeconds).Eased(Ease.Linear);
+    void TiltOver() =>
+        Object.RotateLocalTo(new Vector3(0, Object.LocalAngles.Y, Dice.Chance(0.5f) ? -Tilt : Tilt), TurnSeconds).Eased(Ease.Linear);
 
     void LetGo()
     {

@@ -81,7 +81,7 @@ public sealed class InteractionAction : ReactionStep, IChecked
         OnDone.RunAnim when anim?.figure is { } figure =>
             figure.CheckClip(animToRun).Concat(isRunIdle && isRunExact ? figure.CheckClip(animIdleToRun) : []),
         OnDone.RunAnim => ["a step that plays a clip needs a figure"],
-        OnDone.SwitchSprite or OnDone.OpenSprite or OnDone.OpenOverlay when Shown is null => [$"a step of the kind {type} needs something to show"],
+        OnDone.SwitchSprite or OnDone.OpenSprite or OnDone.OpenOverlay when Shown is null => [$"{type} needs something to show"],
         OnDone.SetActiveObject when objectDone is null => ["a step that switches an object needs objectDone"],
         _ => [],
     };

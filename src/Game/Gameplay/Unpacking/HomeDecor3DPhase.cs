@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The unpack phase of a solid room, where drops count in pixels of the screen and all that is placed turns with the room.</summary>
+/// <summary>The unpack phase of a solid room, where drops count in pixels of the screen and placed things turn with the room.</summary>
 public class HomeDecor3DPhase : HomeDecorBase
 {
     /// <summary>The empty room.</summary>

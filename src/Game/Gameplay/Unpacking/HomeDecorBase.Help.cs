@@ -18,15 +18,20 @@ public abstract partial class HomeDecorBase
 
     static bool IsTutorialLeft => TutorialCtrl.TutorialHint < 1 || TutorialCtrl.TutorialCompass < 1;
 
+    bool IsBeingPlayed =>
+        level.OrNull() is { IsStarted: true, IsPaused: false } && level.idxProcess < level.maxProcess && level.CurrentHomeDecor == this;
+
+    bool HasHints => uiGameplay.btnHint.infinity || GameRes.getRes(RES_type.HINT) > 0;
+
     protected override void OnFrame()
     {
-        if (level.OrNull() is not { IsStarted: true, IsPaused: false } || level.idxProcess >= level.maxProcess || level.CurrentHomeDecor != this)
+        if (!IsBeingPlayed)
             return;
 
         if (tutHint >= 0 && IsTutorialLeft && (tutHint -= Time.Delta) <= 0)
             OfferTutorials();
 
-        if (timeTutHint > 0 && !shakeHint && (uiGameplay.btnHint.infinity || GameRes.getRes(RES_type.HINT) > 0) && (timeTutHint -= Time.Delta) <= 0)
+        if (timeTutHint > 0 && !shakeHint && HasHints && (timeTutHint -= Time.Delta) <= 0)
         {
             shakeHint = true;
             ActionShakeBooster?.Invoke(true);
@@ -66,10 +71,9 @@ public abstract partial class HomeDecorBase
             return true;
         }
 
-        if ((needsOpenSlot ? SpawnNewItemParent(itemToCheckPos.LastOrDefault()) : SpawnNewItem()) is not { } released)
+        if ((needsOpenSlot ? SpawnNewItemParent(itemToCheckPos.LastOrDefault()) : SpawnNewItem()) is null)
             return false;
 
-        (uiGameplay as UIIngameScreenIOS)?.CheckAll(released);
         Tween.Delay(CompassRepeatSeconds, () => Hint()).WithId(this).EndsWith(Object);
         return true;
     }
@@ -77,7 +81,7 @@ public abstract partial class HomeDecorBase
     /// <summary>Releases any item of the first group.</summary>
     public ItemBase? SpawnNewItem() => ReleaseForCompass(NextItem(fromAnyGroup: false, anyOfGroup: true));
 
-    /// <summary>Releases the item that opens the way to the slot of <paramref name="item"/>, or without one an item that fits now.</summary>
+    /// <summary>Releases the item that opens the way to an item's slot; without one, an item that fits now.</summary>
     public ItemBase? SpawnNewItemParent(ItemBase? item)
     {
         var slot = item is null
@@ -98,7 +102,8 @@ public abstract partial class HomeDecorBase
     public void CheckHintMagicWand(ItemBase item, bool map2D)
     {
         var controller = GameManager.Instance.levelController;
-        if (controller.curCountHintMagic <= 0 || placements.Find(each => each.IsFreeFor(item) && each.hintMagicWand is null) is not { } slot)
+        var slot = placements.Find(each => each.IsFreeFor(item) && each.hintMagicWand is null);
+        if (controller.curCountHintMagic <= 0 || slot is null)
             return;
 
         controller.AddHintMagicWand(-1);
@@ -106,7 +111,8 @@ public abstract partial class HomeDecorBase
     }
 
     /// <summary>Shows or hides the ghost that the hint test gives for an item that was moved too often.</summary>
-    public virtual void SetActiveHint(bool state, ItemBase item) => placements.Find(slot => slot.IsFreeFor(item))?.SetActiveHint(state, item);
+    public virtual void SetActiveHint(bool state, ItemBase item) =>
+        placements.Find(slot => slot.IsFreeFor(item))?.SetActiveHint(state, item);
 
     /// <summary>What an idle player is shown: an outline round a loose item, or else the box.</summary>
     public virtual void Hightlight()
@@ -149,7 +155,8 @@ public abstract partial class HomeDecorBase
         where slot is not null
         select (slot, item);
 
-    protected IEnumerable<(PlacementBase Slot, ItemBase Item)> SlotsOfWaitingItems() => SlotsOf(WaitingItems, static slot => slot.hintObject is null);
+    protected IEnumerable<(PlacementBase Slot, ItemBase Item)> SlotsOfWaitingItems() =>
+        SlotsOf(WaitingItems, static slot => slot.hintObject is null);
 
     protected ItemBase? ItemFor(PlacementBase slot) => items.Find(slot.IsFreeFor);
 

@@ -19,14 +19,12 @@ public abstract partial class HomeDecorBase
     public virtual void SpawnItem()
     {
         StartPlay();
-        if (NextItem(DataManager.curLevel >= DataManager.CF_MODE_SHUFFLE_ITEM_FULL, DataManager.curLevel >= DataManager.CF_MODE_SHUFFLE_ITEM)
-            is { } item)
-        {
+        var played = DataManager.curLevel;
+        if (NextItem(played >= DataManager.CF_MODE_SHUFFLE_ITEM_FULL, played >= DataManager.CF_MODE_SHUFFLE_ITEM) is { } item)
             TakeOut(item).Spawn(move: false);
-        }
     }
 
-    /// <summary>Releases an item: with <paramref name="move"/> to be dragged at once, else with a jump. False if it is out already.</summary>
+    /// <summary>Releases an item: with <paramref name="move"/> to be dragged at once, else with a jump. False if it is out.</summary>
     public virtual bool SpawnItem(ItemBase itemToSpawn, bool move)
     {
         if (!IsWaiting(itemToSpawn))
@@ -94,6 +92,7 @@ public abstract partial class HomeDecorBase
         spawnOrders.ForEach(group => group.items.Remove(item));
         itemsSpawn.Add(item);
         itemToCheckPos.Add(item);
+        (uiGameplay as UIIngameScreenIOS)?.CheckAll(item);
         if (!items.Exists(IsWaiting))
             box.Disappear();
         return item;

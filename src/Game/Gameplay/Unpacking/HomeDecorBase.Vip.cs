@@ -24,7 +24,7 @@ public abstract partial class HomeDecorBase
 
     public virtual void InitReplay(bool isFadeBG) => items.ForEach(static item => item.HideForReplay());
 
-    /// <summary>Pops the items into place, <paramref name="count"/> orders further up, and gives what the next phase must add to that.</summary>
+    /// <summary>Pops the items into place, <paramref name="count"/> orders further up, and gives what the next phase adds.</summary>
     public virtual int OnReplayVip(Level level, int count)
     {
         var delay = 0f;

@@ -79,7 +79,8 @@ public class HomeDecorController : HomeDecorBase
 
     protected override IEnumerable<SpawnOrder> DefaultGroups() => items.Select(static item => new SpawnOrder { items = [item] });
 
-    protected override float DropDistance(ItemBase item, PlacementBase slot) => Vector2.Distance(item.Object.Position.XY(), slot.Object.Position.XY());
+    protected override float DropDistance(ItemBase item, PlacementBase slot) =>
+        Vector2.Distance(item.Object.Position.XY(), slot.Object.Position.XY());
 
     protected override PlacementBase? NearestSlot(ItemBase item) => item.CheckPlacementIsDone() ? base.NearestSlot(item) : null;
 

@@ -133,11 +133,8 @@ public class UIItemDecorButton : Component, IDragTarget
 
         picture.PutBehind(Item);
         isComplete = homeDecor.SpawnItem(Item, move);
-        if (!isComplete)
-            return;
-
-        GameHelper.Current?.Vibrate(Type_vibreate.Vib_Light);
-        tray.CheckAll(Item);
+        if (isComplete)
+            GameHelper.Current?.Vibrate(Type_vibreate.Vib_Light);
     }
 
     public void OnBeginDrag(PointerEvent pointer)
