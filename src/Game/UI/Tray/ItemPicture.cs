@@ -57,6 +57,10 @@ public class ItemPicture : Component
 
         var bounds = Bounds.Between(points.Aggregate(Vector3.Min), points.Aggregate(Vector3.Max));
         var scale = UIManager.Instance.GetCanvasSize().Length() * ModelShare / bounds.Size.XY().Length();
+
+        // A tall screen has a longer diagonal, but no larger buttons.
+        var largest = Object.Rect!.Extent / bounds.Size.XY();
+        scale = MathF.Min(scale, MathF.Min(largest.X, largest.Y));
         model.LocalScale = new(scale);
         model.LocalPosition = new Vector3(0, 0, -100) - bounds.Center * scale;
     }
