@@ -112,7 +112,7 @@ public sealed class GameRun : IDisposable
     /// <summary>Takes an item out of the tray, or up from where it lies, and leaves the finger down.</summary>
     public void PickUp(ItemBase item)
     {
-        var button = Hud.holder.Object.GetAllInChildren<UIItemDecorButton>().Find(each => each.Item == item && !each.isComplete);
+        var button = Hud.holder.Object.GetAllInChildren<UIItemDecorButton>().Find(each => each.Item == item && each.CheckUI());
         if (button is null)
         {
             Host.Press(ScreenPointOf(item));
