@@ -87,28 +87,8 @@ public sealed class DrawList
     }
 
     /// <summary>Adds a rectangle given around an object; the Min of <paramref name="uv"/> lands on the Min of the area.</summary>
-    public void Quad(Texture? texture, Rect area, Rect uv, in Matrix4x4 toWorld, Color color, in Look look = default)
-    {
-        if (color.A * Opacity <= 0 || area.Width == 0 || area.Height == 0)
-            return;
-
-        if (Cut is { } cut)
-        {
-            cut.Quad(this, texture, area, uv, toWorld, color, look);
-            return;
-        }
-
-        var packed = Faded(color).ToPremultiplied();
-        var origin = Vector3.Transform(area.Min.WithZ(0), toWorld);
-        var right = new Vector3(toWorld.M11, toWorld.M12, toWorld.M13) * area.Width;
-        var up = new Vector3(toWorld.M21, toWorld.M22, toWorld.M23) * area.Height;
-
-        Extend(texture, Greyed(look), [0, 1, 2, 0, 2, 3]);
-        vertices.Add(new(origin, uv.Min, packed));
-        vertices.Add(new(origin + right, new(uv.Max.X, uv.Y), packed));
-        vertices.Add(new(origin + right + up, uv.Max, packed));
-        vertices.Add(new(origin + up, new(uv.X, uv.Max.Y), packed));
-    }
+    public void Quad(Texture? texture, Rect area, Rect uv, in Matrix4x4 toWorld, Color color, in Look look = default) =>
+        QuadBetween(texture, area.Min, area.Max, uv, toWorld, color, look);
 
     /// <summary>
     /// Adds a sprite that fills an area. With a <paramref name="borderScale"/> (the area's measure for one drawing pixel)
@@ -180,6 +160,26 @@ public sealed class DrawList
             indices.Add(vertices.Count + index);
     }
 
+    // Each corner is transformed by itself, so that neighbours agree to the last bit and no row of pixels falls between them.
+    void QuadBetween(Texture? texture, Vector2 min, Vector2 max, Rect uv, in Matrix4x4 toWorld, Color color, in Look look)
+    {
+        if (color.A * Opacity <= 0 || min.X == max.X || min.Y == max.Y)
+            return;
+
+        if (Cut is { } cut)
+        {
+            cut.Quad(this, texture, new(min, max - min), uv, toWorld, color, look);
+            return;
+        }
+
+        var packed = Faded(color).ToPremultiplied();
+        Extend(texture, Greyed(look), [0, 1, 2, 0, 2, 3]);
+        vertices.Add(new(Vector3.Transform(new(min.X, min.Y, 0), toWorld), uv.Min, packed));
+        vertices.Add(new(Vector3.Transform(new(max.X, min.Y, 0), toWorld), new(uv.Max.X, uv.Y), packed));
+        vertices.Add(new(Vector3.Transform(new(max.X, max.Y, 0), toWorld), uv.Max, packed));
+        vertices.Add(new(Vector3.Transform(new(min.X, max.Y, 0), toWorld), new(uv.X, uv.Max.Y), packed));
+    }
+
     void Sliced(Sprite sprite, Rect area, in Matrix4x4 toWorld, Color color, in Look look, float borderScale)
     {
         Vector2 low = new(sprite.Border.X, sprite.Border.Y), high = new(sprite.Border.Z, sprite.Border.W);
@@ -208,8 +208,9 @@ public sealed class DrawList
         {
             for (var x = 0; x < uvFrom.Length; x++)
             {
-                var cell = Part(area, new(cuts[x].X, cuts[y].Y), new(cuts[x + 1].X, cuts[y + 1].Y));
-                Quad(sprite.Texture, cell, Part(sprite.Uv, new(uvFrom[x].X, uvFrom[y].Y), new(uvTo[x].X, uvTo[y].Y)), toWorld, color, look);
+                Vector2 min = area.At(new(cuts[x].X, cuts[y].Y)), max = area.At(new(cuts[x + 1].X, cuts[y + 1].Y));
+                var uv = Part(sprite.Uv, new(uvFrom[x].X, uvFrom[y].Y), new(uvTo[x].X, uvTo[y].Y));
+                QuadBetween(sprite.Texture, min, max, uv, toWorld, color, look);
             }
         }
     }

@@ -22,8 +22,9 @@ public sealed class SmallWidgetTests : IDisposable
     [Fact]
     public void SkippingAWaitFiresThatActionAndCountsTheNextFromThere()
     {
-        var sequence = Make("<SequenceAppend><listAction><step delay='1' /><step delay='5' /><step delay='1' /></listAction></SequenceAppend>")
-            .Get<SequenceAppend>()!;
+        var sequence = Make("""
+            <SequenceAppend><listAction><step delay='1' /><step delay='5' /><step delay='1' /></listAction></SequenceAppend>
+            """).Get<SequenceAppend>()!;
         host.Run(1.5f);
         sequence.NextStepDelay();
         host.Run(0.9f);
@@ -60,8 +61,11 @@ public sealed class SmallWidgetTests : IDisposable
     [Fact]
     public void TwoClipsTakeTurnsEachForItsOwnTime()
     {
-        var skeleton = Make("<Skeleton figure='figures/cat' /><AnimHander /><BoxSplash animHander='.' name1='idle' delay1='2' name2='look' delay2='3' />")
-            .Get<Skeleton>()!;
+        var skeleton = Make("""
+            <Skeleton figure='figures/cat' />
+            <AnimHander />
+            <BoxSplash animHander='.' name1='idle' delay1='2' name2='look' delay2='3' />
+            """).Get<Skeleton>()!;
 
         foreach (var (seconds, clip) in (IEnumerable<(float, string)>)[(1.9f, "idle"), (0.2f, "look"), (2.8f, "look"), (0.3f, "idle")])
         {

@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>A popup that sells one thing for coins or an ad. It shows the player's coins itself, in place of the home screen's bar.</summary>
+/// <summary>A popup that sells one thing for coins or an ad. It shows the player's coins in place of the home screen's bar.</summary>
 public abstract class PurchasePopup : PopupUI
 {
     public IAPPackHolder packHolder;

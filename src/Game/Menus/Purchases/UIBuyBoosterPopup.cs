@@ -51,7 +51,7 @@ public class UIBuyBoosterPopup : PurchasePopup
         screenGameplay.OrNull()?.UpdateCheckBooster();
     }
 
-    /// <summary>A <paramref name="type"/> above 0 sells; any other gives. <paramref name="actionClaim"/> is told where the icon is.</summary>
+    /// <summary>A <paramref name="type"/> above 0 sells; any other gives. <paramref name="actionClaim"/> gets the icon's place.</summary>
     public void SetUpInfo(UIScreenGameplay? screenGameplay, InfoResource infoResource, int count, int type, int price,
         Action? onBackFromShop = null, Action? actionHide = null, Action<Vector3>? actionClaim = null)
     {
