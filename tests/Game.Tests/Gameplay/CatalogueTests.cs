@@ -11,10 +11,12 @@ public sealed class CatalogueTests
     {
         using var game = new GameRun();
         Prefs.SetString(VipLevelConfig.OverrideKey, remote);
-        DataManager.Instance.vipLevelConfigs.VipMapsConfig = [new() { id = 91, order = 4 }, new() { id = 90, order = 2 }, new() { id = 92, order = 1 }];
+        DataManager.Instance.vipLevelConfigs.VipMapsConfig =
+            [new() { id = 91, order = 4 }, new() { id = 90, order = 2 }, new() { id = 92, order = 1 }];
+        int[] ids = [90, 91, 92, 1, 2, 3];
         var catalogue = new LevelContainerSO
         {
-            infoLevels = [.. new[] { 90, 91, 92, 1, 2, 3 }.Select(id => new InfoLevel { id = id, levelType = id < 90 ? LevelType.Normal : LevelType.Vip })],
+            infoLevels = [.. ids.Select(id => new InfoLevel { id = id, levelType = id < 90 ? LevelType.Normal : LevelType.Vip })],
         };
 
         var sorted = catalogue.GetLevelSortVipConfig([.. catalogue.infoLevels], [92], out var removed);

@@ -162,6 +162,19 @@ public sealed class LevelTests
         Assert.Equal((3, "2"), (level.maxProcess, Assert.Single(game.Phase.items).Name));
     }
 
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, 1)]
+    public void An_opening_interaction_is_played_only_while_configuration_wants_it(int isWanted, int firstPhase)
+    {
+        using var game = SmallRoom.Game(opening: """<object name="opening"><Phase phaseType="FistInteractPhase" /></object>""");
+        DataManager.OnOFF_InteractMap = isWanted;
+
+        var level = game.StartRoom(SmallRoom.Entry());
+
+        Assert.Equal((firstPhase, isWanted == 1), (level.currentIndex, level.phases[0].Object.IsActive));
+    }
+
     [Fact]
     public void A_beginner_who_idles_sees_the_next_item_in_its_slot_until_something_is_placed()
     {

@@ -58,6 +58,7 @@ static class SmallRoom
             </object>
             """;
 
-        static string Slot(int id, int x) => $"""<object name="{id}" position="{x} 4"><Placement id="{id}" layerID="{id}" canOpen="true" /></object>""";
+        static string Slot(int id, int x) =>
+            $"""<object name="{id}" position="{x} 4"><Placement id="{id}" layerID="{id}" canOpen="true" /></object>""";
     }
 }

@@ -109,6 +109,25 @@ public sealed class TouchTests
     }
 
     [Fact]
+    public void A_second_camera_zooms_to_the_widest_view_and_hands_the_picture_back()
+    {
+        using var game = SmallRoom.Game(opening: """
+            <object name="opening">
+              <Phase /><CamAnim timeMoveCam="1" delayCam="0.5" />
+              <object name="shot"><Camera size="2" depth="5" /></object>
+            </object>
+            """);
+        var shot = game.StartRoom(SmallRoom.Entry()).Object.GetInChildren<Camera>()!;
+
+        shot.Object.GetInParents<CamAnim>()!.DefaultCamAnim();
+        game.Run(1.2f);
+        Assert.Equal(View.size, shot.size, 0.01f);
+        Assert.True(shot.IsRunning);
+        game.Run(0.5f);
+        Assert.False(shot.IsRunning);
+    }
+
+    [Fact]
     public void A_solid_room_turns_up_to_its_limit_and_takes_items_while_turned()
     {
         using var game = new GameRun();

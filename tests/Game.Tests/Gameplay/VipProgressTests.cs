@@ -47,7 +47,8 @@ public sealed class VipProgressTests
 
         GameManager.Instance.BackToMenu();
         game.WaitForHome();
-        Assert.Equal((4, 42), (DataManager.Instance.GetCurProcessMapVip(SmallRoom.Id), DataManager.Instance.GetTimePlayMapVip(SmallRoom.Id)));
+        Assert.Equal(4, DataManager.Instance.GetCurProcessMapVip(SmallRoom.Id));
+        Assert.Equal(42, DataManager.Instance.GetTimePlayMapVip(SmallRoom.Id));
     }
 
     [Fact]

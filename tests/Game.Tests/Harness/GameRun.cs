@@ -60,7 +60,7 @@ public sealed class GameRun : IDisposable
 
     /// <summary>Opens a room of the catalogue whatever the player has reached or bought.</summary>
     public Level StartRoom(int id) =>
-        StartRoom(DataManager.Instance.listLevelsGame.Find(entry => entry.id == id) ?? throw new ArgumentException($"No room {id} is listed."));
+        StartRoom(DataManager.Instance.GetInfoLevelById(id) ?? throw new ArgumentException($"No room {id} is listed."));
 
     public Level StartRoom(InfoLevel entry)
     {

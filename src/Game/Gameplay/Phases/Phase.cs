@@ -42,6 +42,6 @@ public class Phase : Component
 
     public virtual string GetData() => IsWin ? "Done" : "[]";
 
-    /// <summary>A task with a replay of its own in a finished VIP room plays it and gives true, which ends the room's replay there.</summary>
+    /// <summary>A task with a replay of its own in a finished VIP room plays it and gives true, which ends the room's replay.</summary>
     public virtual bool VIPMapReplay() => false;
 }

@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The running level, at the root of every room: its phases, clock, progress and camera stops. This file prepares and begins it.</summary>
+/// <summary>The running level, at the root of every room: its phases, clock, progress and camera stops.</summary>
 public partial class Level : Component, IChecked
 {
     public const int Flat = 1;
@@ -272,7 +272,7 @@ public partial class Level : Component, IChecked
         else if (level == config.GetLevelUnlockCompass() && DataManager.giftCompass < 1)
             Offer(RES_type.COMPASS, config.GetCountCompassFree(), static () => DataManager.giftCompass = 1);
 
-        void Offer(RES_type booster, int count, Action markSeen) =>
-            UIManager.Instance.ShowPopup<UIUnlockBooster>(markSeen).SetUpInfo(uiGameplay, DataManager.Instance.GetInfoResource(booster), count);
+        void Offer(RES_type booster, int count, Action markSeen) => UIManager.Instance.ShowPopup<UIUnlockBooster>(markSeen)
+            .SetUpInfo(uiGameplay, DataManager.Instance.GetInfoResource(booster), count);
     }
 }

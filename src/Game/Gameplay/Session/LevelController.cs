@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>Owns the running level: loads it behind the curtain, begins it with the boosters that were chosen, and opens its last popup.</summary>
+/// <summary>Owns the running level: loads it behind the curtain, begins it with the chosen boosters, and opens its last popup.</summary>
 public class LevelController : Component
 {
     public const float MusicVolume = 0.5f;

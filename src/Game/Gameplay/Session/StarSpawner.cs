@@ -25,9 +25,10 @@ public class StarSpawner : Component
     /// <summary>One icon flies whatever the amount. <paramref name="start"/> is a point in the canvas's world.</summary>
     public void SpawnStar(Vector3 start, int amount, bool isCup)
     {
-        if (amount < 1 || Pool.Named("FX") is not { } pool || pool.Take(Icon, start, parent: UIManager.Instance.screenHolder) is not { } icon)
+        if (amount < 1 || Pool.Named("FX") is not { } pool)
             return;
 
+        var icon = pool.Take(Icon, start, parent: UIManager.Instance.screenHolder)!;
         icon.Get<StarFlyFX>()?.ChangeSprite(iconSpr[isCup ? 1 : 0]);
         var end = (isCup ? destinationCup : destinationStar).Object.Position;
         icon.Position = start = start.WithZ(end.Z);

@@ -44,7 +44,8 @@ public class BaseDraggableObject : BaseInteractableObject, IDragged2D
     {
         var current = Object.Position;
         var target = DragFollow.FlatTarget(touch, posDifference, offsetDistance, current.Z);
-        SetPosInsideScreen(Vector3.Distance(current, target) < minDistanceThreshold ? target : DragFollow.Towards(current, target, smoothSpeed));
+        var isThere = Vector3.Distance(current, target) < minDistanceThreshold;
+        SetPosInsideScreen(isThere ? target : DragFollow.Towards(current, target, smoothSpeed));
     }
 
     public void SetPosInsideScreen(Vector3 position) =>
