@@ -11,6 +11,7 @@ public sealed class TrayTests
     [InlineData(0, 19, true, false, false)]
     [InlineData(10, 120, true, true, false)]
     [InlineData(-300, 60, true, false, true)]
+    [InlineData(-600, 400, true, true, true)]
     [InlineData(0, 0, false, false, false)]
     [InlineData(0, 120, false, false, false)]
     [InlineData(-300, 0, false, false, true)]

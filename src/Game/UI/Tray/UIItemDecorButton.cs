@@ -146,7 +146,11 @@ public class UIItemDecorButton : Component, IDragTarget
     public void OnDrag(PointerEvent pointer)
     {
         var way = pointer.Position - pointer.PressPosition;
-        if (isUnlock && !isComplete && MathF.Abs(way.Y) > MathF.Abs(way.X) && way.Length() > DragOutPixels)
+        var isSteep = MathF.Abs(way.Y) > MathF.Abs(way.X) && way.Length() > DragOutPixels;
+
+        // A mouse goes straight for the slot, and the way to a low one across the room is flat.
+        var isInRoom = way.Y > Object.Rect!.Extent.Y;
+        if (isUnlock && !isComplete && (isSteep || isInRoom))
             DragOut(pointer);
         else
             tray.scrollRect.OnDrag(pointer);
