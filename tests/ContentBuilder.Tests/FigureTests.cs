@@ -126,14 +126,14 @@ public sealed class FigureTests : IDisposable
 
         long Frames()
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 60; i++)
+            return Garbage.Of(() =>
             {
-                host.Step();
-                host.Draw();
-            }
-
-            return GC.GetAllocatedBytesForCurrentThread() - before;
+                for (var i = 0; i < 60; i++)
+                {
+                    host.Step();
+                    host.Draw();
+                }
+            });
         }
 
         Frames();

@@ -161,11 +161,11 @@ public class PictureTests
         Box(Blue, at: default, size: Vector3.One).material.outlineColor = Yellow;
         stage.Look();
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var frame = 0; frame < 10; frame++)
-            stage.Window.RunFrame();
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var frame = 0; frame < 10; frame++)
+                stage.Window.RunFrame();
+        }));
     }
 
     static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);

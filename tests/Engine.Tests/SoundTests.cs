@@ -183,14 +183,14 @@ public sealed class SoundTests : IDisposable
         Listen(1);
 
         var buffer = new float[SamplesPerFrame];
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var frame = 0; frame < 120; frame++)
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            host.Step();
-            Audio.Output!.Read(buffer);
-        }
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+            for (var frame = 0; frame < 120; frame++)
+            {
+                host.Step();
+                Audio.Output!.Read(buffer);
+            }
+        }));
     }
 
     static Waveform Hum(int seconds) =>

@@ -94,9 +94,6 @@ public class CanvasPictureTests : CanvasStage
         Press(0, 100);
         Host.Run(1);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Host.Run(1);
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => Host.Run(1)));
     }
 }

@@ -121,10 +121,7 @@ public sealed class ClipPlayerTests : IDisposable
         player.SetFlag("Shake", true);
         host.Run(1.5f);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        host.Run(1.5f);
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => host.Run(1.5f)));
     }
 
     [Theory]

@@ -87,10 +87,7 @@ public sealed class ParticleTests : IDisposable
         Assert.InRange(effect.Count, 58, 62);
         host.Run(2);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        host.Run(1);
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => host.Run(1)));
     }
 
     [Fact]

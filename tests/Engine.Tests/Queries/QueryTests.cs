@@ -119,10 +119,7 @@ public sealed class QueryTests : IDisposable
         }
 
         Ask();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Ask();
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => Ask()));
     }
 
     static SceneObject Make(string components, string pose = "") => Template.Parse($"<object {pose}>{components}</object>").Spawn();

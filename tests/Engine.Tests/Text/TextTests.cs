@@ -117,14 +117,14 @@ public sealed class TextTests : IDisposable
         var text = Make("");
         long GarbageOfCounting(int from)
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var second = from; second < from + 100; second++)
+            return Garbage.Of(() =>
             {
-                text.SetClock(second);
-                host.Draw();
-            }
-
-            return GC.GetAllocatedBytesForCurrentThread() - before;
+                for (var second = from; second < from + 100; second++)
+                {
+                    text.SetClock(second);
+                    host.Draw();
+                }
+            });
         }
 
         GarbageOfCounting(0);

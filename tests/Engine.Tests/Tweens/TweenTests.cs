@@ -236,10 +236,7 @@ public sealed class TweenTests : IDisposable
         Tween.Sequence().Append(box.PunchScale(0.2f, 0.1f)).Join(box.FollowPath([Vector3.One], 0.1f)).Call(() => { }).Repeat();
         host.Run(1);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        host.Run(1);
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => host.Run(1)));
     }
 
     Action Note(string text) => () => calls.Add(text);

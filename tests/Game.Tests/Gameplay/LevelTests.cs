@@ -201,9 +201,6 @@ public sealed class LevelTests
         game.Host.Painter = static _ => { };
         game.Run(25);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        game.Run(0.5f);
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => game.Run(0.5f)));
     }
 }

@@ -171,9 +171,7 @@ public sealed class HudTests
         game.Place();
         game.Run(12);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        game.Host.Run(2);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => game.Host.Run(2)));
     }
 
     static GameRun InRoom(int id = FlatRoom)
