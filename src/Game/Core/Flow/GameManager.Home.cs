@@ -3,8 +3,6 @@ namespace Nookery.Game;
 // The way back to the home screen, and the offers that wait there.
 public sealed partial class GameManager
 {
-    const int FirstVipId = 5000;
-
     UIVipPromoPopup? uIVipPromoPopup;
 
     /// <summary>True from the first return to the home screen on.</summary>
@@ -36,11 +34,9 @@ public sealed partial class GameManager
         if (uIVipPromoPopup.Exists() || levelController.infoLevel is { levelType: LevelType.Event })
             return true;
 
-        var place = Player.listLevelsGame.FindIndex(level => level.id >= FirstVipId && Prefs.GetInt($"is_open_vip_{level.id}") == 0);
-        if (place <= 0 || place >= DataManager.Level)
+        if (VipRooms.NextToPresent() is not { } room)
             return false;
 
-        var room = Player.listLevelsGame[place];
         uIVipPromoPopup = uiManager.ShowPopup<UIVipPromoPopup>(() => uIVipPromoPopup = null);
         uIVipPromoPopup.SetUp(room, Player.CheckIsBuy(room.id), IAP_ShowPosition.ingame_popup);
         return true;

@@ -42,6 +42,23 @@ public sealed partial class DataManager
         }
     }
 
+    /// <summary>
+    /// Notes what the player has won but not yet been handed, in place of an earlier promise of the same name. If the game ends
+    /// first, the next start pays it. Whoever pays it before then calls <see cref="Withdraw"/> in the same frame.
+    /// </summary>
+    public void Promise(string where, params DataResource[] resources)
+    {
+        Withdraw(where);
+        Owed.AddRange(resources.Select(resource => new Debt { reason = "reward", where = where, resource = resource }));
+        KeepOwed();
+    }
+
+    public void Withdraw(string where)
+    {
+        if (Owed.RemoveAll(debt => debt.where == where) > 0)
+            KeepOwed();
+    }
+
     void PayWhatIsOwed()
     {
         foreach (var debt in Owed.ToList())

@@ -137,6 +137,11 @@ public partial class Level
             DataManager.IncreaseHeart(1);
             DataManager.Instance.FinishLevel(currentInfo.id);
         }
+
+        // The celebration is long, and the window may be closed during it.
+        if (currentInfo.levelType != LevelType.Event)
+            UIWinPopup.PromiseBonus(currentInfo);
+        LocalSaveManager.Instance.SaveData();
     }
 
     void PayStars()

@@ -8,13 +8,13 @@ static class LevelRestart
     public const string AfterWin = "restart_win";
 
     /// <summary>The catalogue entry of the level that was loaded last.</summary>
-    public static InfoLevel? Running => Game.levelController.infoLevel;
+    public static InfoLevel Running => Game.levelController.infoLevel;
 
     public static Level? Room => Game.levelController.currentLevel.OrNull();
 
-    public static bool IsNormal => Running?.levelType == LevelType.Normal;
+    public static bool IsNormal => Running.levelType == LevelType.Normal;
 
-    public static bool IsEvent => Running?.levelType == LevelType.Event;
+    public static bool IsEvent => Running.levelType == LevelType.Event;
 
     public static bool IsNewest => DataManager.curLevel >= DataManager.Level;
 
@@ -36,15 +36,10 @@ static class LevelRestart
     public static void ClearRoom()
     {
         Room?.ClearLevelVip();
-        if (Running is { } level)
-            DataManager.Instance.ClearDataMapVip(level.id);
+        DataManager.Instance.ClearDataMapVip(Running.id);
     }
 
-    public static void LogRetry(string place)
-    {
-        if (Running is { } level)
-            Game.LogFirLevel(place, level);
-    }
+    public static void LogRetry(string place) => Game.LogFirLevel(place, Running);
 
     /// <summary>
     /// Drops the curtain and begins again. A normal level asks for a heart and shows its start popup; any other restarts at once,
@@ -73,9 +68,9 @@ static class LevelRestart
 
         void OfferStart()
         {
-            if (HasHeart && Running is { } level)
+            if (HasHeart)
             {
-                UIPlayLevelPopup.ShowOver(curtain, level, InGame, Restart);
+                UIPlayLevelPopup.ShowOver(curtain, Running, InGame, Restart);
             }
             else if (Room is not null)
             {

@@ -81,8 +81,9 @@ public class UILosePopup : PopupUI
             return;
         }
 
-        if (DataManager.curLevel >= ConfigManager.Instance.GetLevelUnlockPlayPopup() && LevelRestart.Running is { } level)
+        if (DataManager.curLevel >= ConfigManager.Instance.GetLevelUnlockPlayPopup())
         {
+            var level = LevelRestart.Running;
             var curtain = uiManager.ShowPopup<UILoadingPopup>();
             curtain.WhenDown(() => UIPlayLevelPopup.ShowOver(curtain, level, LevelRestart.AfterLoss, () => Restart(curtain)), lift: false);
             Hide();

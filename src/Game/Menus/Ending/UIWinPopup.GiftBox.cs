@@ -7,6 +7,7 @@ public partial class UIWinPopup
     const int BoxStages = 6;
     const float FillPerWin = 0.205f;
     const float BoxRestY = 300;
+    const string Gift = "gift_box_level";
 
     public CanvasRect giftBoxRect;
     public Image fillImg;
@@ -29,6 +30,8 @@ public partial class UIWinPopup
     readonly List<ItemRewardFly> itemRewardFlys = [];
 
     static bool IsBoxFull => DataManager.processGift >= WinsPerBox;
+
+    DataResource[] BoxContents => [.. itemRewardFlys.Select(item => new DataResource(item.resType, item.count))];
 
     public void SetRewardBox(InfoRewardData? row)
     {
@@ -77,28 +80,26 @@ public partial class UIWinPopup
         if (!contentRewardObj.IsActive)
             return;
 
+        // Until now a full box would have opened again at the next win. From here on its contents are owed.
         DataManager.giftBox++;
         DataManager.processGift = 0;
+        foreach (var item in itemRewardFlys.Where(item => item.resType == RES_type.GOLD))
+            item.count *= ratio;
+        Data.Promise(Gift, BoxContents);
         AudioManager.Instance.PlayOneShot("win", 1);
 
         ShowBoxClosed();
         ActiveContent1();
         boxObj.SlideTo(new(0, BoxRestY), 0.5f);
         FillBar(1, 0);
-        resourcesFx.PlayClaimCoinFx(() => ClaimFlyRewardBox(ratio), posStart);
+        resourcesFx.PlayClaimCoinFx(ClaimFlyRewardBox, posStart);
     }
 
-    public void ClaimFlyRewardBox(int ratio)
+    void ClaimFlyRewardBox()
     {
-        foreach (var item in itemRewardFlys)
-        {
-            if (item.resType == RES_type.GOLD)
-                item.count *= ratio;
-
-            item.Claim();
-        }
-
-        LogTracker.LogResEarn("reward", "gift_box_level", [.. itemRewardFlys.Select(item => new DataResource(item.resType, item.count))]);
+        Data.Withdraw(Gift);
+        itemRewardFlys.ForEach(item => item.Claim());
+        LogTracker.LogResEarn("reward", Gift, BoxContents);
     }
 
     void AddToGiftBox()

@@ -4,7 +4,7 @@ namespace Nookery.Game;
 public partial class UIWinPopup : PopupUI
 {
     const string Placement = "win_popup";
-    const int FirstVipId = 5000;
+    const string Bonus = "level_win";
 
     public Button nextClaimBtn;
     public Button claimBtn;
@@ -62,6 +62,15 @@ public partial class UIWinPopup : PopupUI
         PointAt(valueAngle + (turnRight ? -speedTurn : speedTurn) * Time.Delta);
     }
 
+    /// <summary>Makes sure of a level's plain bonus even if it is never claimed, and gives its amount.</summary>
+    public static int PromiseBonus(InfoLevel won)
+    {
+        var config = ConfigManager.Instance;
+        var coins = config.GetGoldWin(config.GetLevelInfo(won.id)?.diff ?? 0);
+        Data.Promise(Bonus, new DataResource(RES_type.GOLD, coins));
+        return coins;
+    }
+
     public override void Initialize(UIManager manager)
     {
         base.Initialize(manager);
@@ -79,8 +88,7 @@ public partial class UIWinPopup : PopupUI
         base.Show(onClose);
         SocialHelper.Instance.submitScore(LEADER_BOARD_TYPE.TYPE_LEVEL, 1);
 
-        var config = ConfigManager.Instance;
-        coinBonus = config.GetGoldWin(LevelRestart.Running is { } won ? config.GetLevelInfo(won.id)?.diff ?? 0 : 0);
+        coinBonus = PromiseBonus(LevelRestart.Running);
         cointClaimTxt1.SetNumber(coinBonus);
         isClaim = isLeaving = false;
         ActionArrow();
@@ -101,7 +109,7 @@ public partial class UIWinPopup : PopupUI
 
         Advance();
         uiManager.GetScreenActive<UIScreenGameplay>()?.DeactiveFreeze(false);
-        Arrange(withNeedle: config.IsEnableAdReward(Placement));
+        Arrange(withNeedle: ConfigManager.Instance.IsEnableAdReward(Placement));
     }
 
     public void ActiveContent1()
@@ -135,7 +143,7 @@ public partial class UIWinPopup : PopupUI
         if (!Game.CheckConnect() || isClaim)
             return;
 
-        Pay(coinBonus, "level_win", nextClaimBtn, afterwards: () => CallAfter(0.75f, NextLevel));
+        Pay(coinBonus, Bonus, nextClaimBtn, afterwards: () => CallAfter(0.75f, NextLevel));
     }
 
     public void ClaimBonus()
@@ -153,7 +161,7 @@ public partial class UIWinPopup : PopupUI
     {
         TapSound.Play();
         if (!isClaim)
-            DataManager.AddCoin(coinBonus, "");
+            Credit(coinBonus);
 
         isClaim = true;
         GoHome();
@@ -190,13 +198,13 @@ public partial class UIWinPopup : PopupUI
     }
 
     /// <summary>True when a VIP room has just been finished or passed, or one that was reached has not been presented yet.</summary>
-    static bool IsShowVipLevelPromo()
-    {
-        if (Data.GetInfoLevelByIdx(DataManager.curLevel - 1) is { levelType: not LevelType.Normal })
-            return true;
+    static bool IsShowVipLevelPromo() =>
+        Data.GetInfoLevelByIdx(DataManager.curLevel - 1) is { levelType: not LevelType.Normal } || VipRooms.NextToPresent() is not null;
 
-        return Data.listLevelsGame.Take(DataManager.Level).ToList()
-            .FindIndex(level => level.id >= FirstVipId && Prefs.GetInt($"is_open_vip_{level.id}", 0) == 0) > 0;
+    static void Credit(int coins)
+    {
+        Data.Withdraw(Bonus);
+        DataManager.AddCoin(coins, "");
     }
 
     static void CountLevelAsPlayed()
@@ -277,11 +285,12 @@ public partial class UIWinPopup : PopupUI
     {
         isClaim = true;
         isTurn = false;
+        Data.Promise(Bonus, new DataResource(RES_type.GOLD, coins));
         resourcesFx.PlayClaimCoinFx(Arrived, from.Object);
 
         void Arrived()
         {
-            DataManager.AddCoin(coins, "");
+            Credit(coins);
             LogTracker.LogResEarn("reward", where, [new DataResource(RES_type.GOLD, coins)]);
             if (isShowing && IsRunning)
                 afterwards();

@@ -8,7 +8,7 @@ static class MenuRoutes
     /// <summary>Offers hearts to a player who has none.</summary>
     public static bool CheckHearts()
     {
-        if (DataManager.Heart > 0 || HeartManager.Instance.HasUnlimitedHeart(out _))
+        if (LevelRestart.HasHeart)
             return true;
 
         UI.ShowPopup<UIBuyMoreHeartPopup>();

@@ -11,12 +11,15 @@ public class UIShopMenuPanel : UIMenuTabPanel
         if (shopPopup.Exists())
         {
             shopPopup.Show(null);
-            return;
+        }
+        else
+        {
+            shopPopup = Embed<UIShopPopup>();
+            shopPopup.SetUp(IAP_ShowPosition.home_shop);
         }
 
-        shopPopup = Embed<UIShopPopup>();
+        // Every showing brings the button back, and closing would leave the tab empty.
         shopPopup.SetActiveCloseButton(false);
-        shopPopup.SetUp(IAP_ShowPosition.home_shop);
     }
 
     public override void Dispose()

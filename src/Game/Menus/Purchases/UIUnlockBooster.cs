@@ -62,6 +62,10 @@ public class UIUnlockBooster : PopupUI
         TapSound.Play();
         GameRes.AddRes(type, count, "");
         screenGameplay.OrNull()?.UpdateCountBosster(type, iconItem.Object);
+
+        // The opener marks the gift as given. After the close, that would leave time to quit and be given it again.
+        onClose?.Invoke();
+        onClose = null;
         Hide();
     }
 }

@@ -10,5 +10,5 @@ public class OnOffRoller : Component
 public class OnOffStar : Component
 {
     protected override void OnEnabled() =>
-        Object.SetActive(LevelRestart.Running?.levelType != LevelType.Event && ConfigManager.Instance.GetTurnOnStarChest() > 0);
+        Object.SetActive(!LevelRestart.IsEvent && ConfigManager.Instance.GetTurnOnStarChest() > 0);
 }

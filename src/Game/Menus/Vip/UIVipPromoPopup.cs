@@ -53,7 +53,7 @@ public class UIVipPromoPopup : PopupUI
     public void SetUp(InfoLevel infoLevel, bool isPlay, IAP_ShowPosition position)
     {
         (this.infoLevel, this.isPlay, this.position) = (infoLevel, isPlay, position);
-        Prefs.SetInt($"is_open_vip_{infoLevel.id}", 1);
+        VipRooms.MarkPresented(infoLevel.id);
 
         price = DataManager.Instance.vipLevelConfigs.GetPriceLevel(infoLevel.id);
         priceText.SetNumber(price);
