@@ -39,6 +39,9 @@ public static class Scenes
         if (Content.Load<Template>(key) is not { } template)
             return false;
 
+        if (template.Root.Components.Count > 0)
+            Log.Error($"The root of the scene \"{key}\" only holds its objects: its own components are left out.");
+
         foreach (var root in RootList.FindAll(root => !root.SurvivesScenes))
             root.Destroy();
 

@@ -1,0 +1,91 @@
+namespace Nookery.Game.Tests;
+
+/// <summary>A player who taps whatever can be tapped, at any moment, meets no error and never gets stuck.</summary>
+public sealed class MonkeyTests
+{
+    const int Moves = 500;
+
+    [Theory]
+    [InlineData(1, 0, 1)]
+    [InlineData(2, 100, 2)]
+    [InlineData(4, 5000, 4)]
+    [InlineData(7, 300, 7)]
+    [InlineData(10, 5000, 10)]
+    public void Nothing_breaks_and_the_player_can_always_go_on(int level, int coins, int seed)
+    {
+        using var game = new GameRun(new() { Level = level, Coins = coins, IsNovice = seed % 2 == 1, Seed = seed });
+        var whim = new Random(seed);
+        for (var move = 0; move < Moves; move++)
+        {
+            Move(game, whim);
+            game.Run(whim.Next(4) == 0 ? whim.NextSingle() * 2 : whim.NextSingle() * 0.15f);
+            Assert.True(DataManager.Gold >= 0 && DataManager.Heart <= HeartManager.MAX_HEART);
+
+            if (move % 10 == 0)
+                game.RunUntil(() => CanGoOn(game), atMost: 20, $"the player can go on after move {move}");
+        }
+    }
+
+    static void Move(GameRun game, Random whim)
+    {
+        Vector2 Anywhere() => new(whim.Next(Screen.Width), whim.Next(Screen.Height));
+
+        var buttons = Reachable();
+        var room = game.IsInRoom && game.Level is { IsPaused: false, IsCompleted: false } playing ? playing : null;
+        switch (whim.Next(100))
+        {
+            case < 45 when room?.CurrentHomeDecor is { } phase:
+                PlaceSomething(game, phase, whim);
+                break;
+            case < 47 when room is { IsVIP: false, IsStarted: true }:
+                room.countdown = MathF.Min(room.countdown, 2);
+                break;
+            case < 85 when buttons.Count > 0:
+                var point = Canvas.ScreenPointOf(buttons[whim.Next(buttons.Count)].Object);
+                for (var taps = whim.Next(3) == 0 ? 2 : 1; taps > 0; taps--)
+                    game.Host.Tap(point);
+                break;
+            case < 90:
+                game.Host.Tap(Anywhere());
+                break;
+            case < 96:
+                game.Host.Drag(Anywhere(), Anywhere());
+                break;
+            case < 98:
+                Input.FeedWheel(whim.Next(-3, 4));
+                break;
+            case < 99:
+                game.Host.Press(Anywhere());
+                game.Host.SetFocus(false);
+                game.Host.Step();
+                game.Host.SetFocus(true);
+                break;
+            default:
+                game.Restart(killed: whim.Next(2) == 0, after: TimeSpan.FromMinutes(whim.Next(200)));
+                break;
+        }
+    }
+
+    static void PlaceSomething(GameRun game, HomeDecorBase phase, Random whim)
+    {
+        for (var count = whim.Next(1, 6); count > 0; count--)
+        {
+            if (!phase.Exists() || phase.items.Find(item => !item.isDone && item.HasPlacementAvailble()) is not { } item)
+                return;
+
+            var slot = phase.placements.First(slot => slot.IsFreeFor(item));
+            game.PickUp(item);
+            if (item.Exists() && item.IsBeingDragged)
+                game.Carry(item, game.ScreenPointOf(slot));
+            game.Host.Release();
+        }
+    }
+
+    // A room that stands still with nothing over its HUD has been left paused by mistake.
+    static bool CanGoOn(GameRun game) => Reachable() is [_, ..] buttons &&
+        !(game.Controller.currentLevel is { IsPaused: true, isPreview: false } && buttons.Exists(button => button.Name == "pause"));
+
+    static List<Widget> Reachable() => Scenes.FindAll<Widget>(includeInactive: false).FindAll(widget =>
+        widget.interactable && Canvas.ScreenPointOf(widget.Object) is var point && new Rect(default, Screen.Size).Contains(point) &&
+        Pointers.GraphicAt(point)?.Object.IsWithin(widget.Object) == true);
+}
