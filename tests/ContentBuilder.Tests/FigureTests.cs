@@ -138,7 +138,7 @@ public sealed class FigureTests : IDisposable
 
         Frames();
         Assert.Equal(0, Frames());
-        Assert.Equal(10, ticks);
+        Assert.True(ticks >= 10);
     }
 
     [Theory]

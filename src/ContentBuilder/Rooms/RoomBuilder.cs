@@ -61,9 +61,10 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
     /// <summary>Puts an effect where its "at" says, and in its place among the things of the room.</summary>
     protected abstract void Place(XElement effect, SourceElement source);
 
-    /// <summary>The pale likeness of an item that its slot shows while it is open.</summary>
+    /// <summary>The pale likeness of an item that its slot shows while it is open. Its rim makes it stand out on any pattern.</summary>
     protected static XElement Ghost(XElement renderer) =>
-        Xml.Object("ghost", ("active", false)).With(renderer.Set(("color", "#FFFFFFB0")).With(Xml.Make("material", ("ghost", 1))));
+        Xml.Object("ghost", ("active", false)).With(renderer.Set(("color", "#FFFFFFD0"))
+            .With(Xml.Make("material", ("ghost", 1), ("outlineColor", "#FFFFFF"), ("outlineWidth", 0.04f))));
 
     /// <summary>Twins look alike, so each one's slot takes either.</summary>
     protected int KindOf(RoomItem item) => (plan.Named(item, "twin").FirstOrDefault() ?? item).Id;

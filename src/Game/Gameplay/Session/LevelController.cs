@@ -10,7 +10,7 @@ public class LevelController : Component
     public LevelItemsConfig levelItemsConfig = new();
 
     /// <summary>The look of an item's likeness in its empty slot.</summary>
-    public Material matHint = new() { ghost = 1 };
+    public Material matHint = new() { ghost = 1, outlineColor = Color.White, outlineWidth = 0.04f };
 
     /// <summary>What marks a slot for the magic wand: the first in flat rooms, the second in solid ones.</summary>
     public Template[] vfxHintStartLVs = [];
