@@ -15,5 +15,7 @@ public sealed class DB_GroupPack
 /// <summary>Keeps the packs that are on sale. There is no store yet, so it knows none.</summary>
 public sealed class IAPManager : Singleton<IAPManager>
 {
-    public DB_Pack? GetPromoData(PackType packType) => null;
+    public Dictionary<PackType, DB_Pack> Promos { get; } = [];
+
+    public DB_Pack? GetPromoData(PackType packType) => Promos.GetValueOrDefault(packType);
 }

@@ -40,10 +40,24 @@ public sealed class FileConfig : IRemoteConfig
 
     // Numbers, lists and records may stand in the file as they are: the game gets their text.
     static Dictionary<string, string?> Parse(string? text, string what) =>
-        (Json.ReadOrWarn<Dictionary<string, JsonElement>>(text, what) ?? []).ToDictionary(entry => entry.Key, entry => entry.Value switch
+        (Json.ReadOrWarn<Dictionary<string, JsonElement>>(text, what) ?? []).ToDictionary(entry => entry.Key, TextOf);
+
+    static string? TextOf(KeyValuePair<string, JsonElement> entry)
+    {
+        try
         {
-            { ValueKind: JsonValueKind.Null } => null,
-            { ValueKind: JsonValueKind.String } value => value.GetString(),
-            var value => Json.Write(value),
-        });
+            return entry.Value.ValueKind switch
+            {
+                JsonValueKind.Null => null,
+                JsonValueKind.String => entry.Value.GetString(),
+                _ => Json.Write(entry.Value),
+            };
+        }
+        catch (Exception error) when (error is InvalidOperationException or JsonException)
+        {
+            // Half of an escaped character passes the parser and fails only here.
+            Log.Warning($"The value of \"{entry.Key}\" is ignored: {error.Message}");
+            return "";
+        }
+    }
 }

@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Nookery.Services;
 
 namespace Nookery.Game.Tests;
 
@@ -10,9 +11,9 @@ public sealed class DownloadTests : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("nookery-content-");
     readonly TcpListener server = new(IPAddress.Loopback, 0);
-    readonly GameHost host;
     readonly byte[] bundle = MakeBundle();
-    readonly ContentDownloadManager manager;
+    GameHost host;
+    ContentDownloadManager manager;
     volatile bool isServerBroken;
     volatile int bundlesServed;
     ContentHandle<TextAsset>? answer;
@@ -33,11 +34,7 @@ public sealed class DownloadTests : IDisposable
 
         server.Start();
         _ = Task.Run(Serve);
-        host = new(new() { Assemblies = [typeof(DataManager).Assembly], Content = new Bundles(folder.FullName) }) { ExpectsErrors = true };
-        BuildSettings.Set(Setting.ContentAddress, $"http://{server.LocalEndpoint}/");
-        BuildSettings.Set(Setting.ProbeAddress, $"http://{server.LocalEndpoint}/probe");
-        manager = Content.Require<Template>("ui/downloads/panels").Spawn<ContentDownloadManager>();
-        host.Step();
+        Start(server, isRealTime: false);
     }
 
     public void Dispose()
@@ -95,6 +92,29 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true, 5, "Your internet connection is weak")]
+    [InlineData(false, 60, "Failed to download content")]
+    public void A_silent_server_is_given_up_even_while_game_time_stands(bool probes, int seconds, string message)
+    {
+        // It takes connections and never answers; only a real-time host steps on without waiting for that.
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        host.Dispose();
+        Start(silent, isRealTime: true);
+        if (!probes)
+            BuildSettings.Set(Setting.ProbeAddress, "");
+        Time.Scale = 0;
+
+        Load();
+        host.Run(seconds - 2.5f);
+        Assert.Null(answer);
+
+        host.Run(1);
+        Assert.False(answer!.IsValid);
+        Assert.StartsWith(message, manager.notificationUI.contentText.text);
+    }
+
+    [Theory]
     [InlineData("", "far")]
     [InlineData("attic", "unknown")]
     [InlineData("cellar", "far")]
@@ -126,6 +146,23 @@ public sealed class DownloadTests : IDisposable
         using (var entry = zip.CreateEntry("attic.text").Open())
             entry.Write("dusty"u8);
         return bytes.ToArray();
+    }
+
+    void Start(TcpListener web, bool isRealTime)
+    {
+        host = new(new()
+        {
+            Assemblies = [typeof(DataManager).Assembly],
+            Content = new Bundles(folder.FullName),
+            Device = new(),
+            IsRealTime = isRealTime,
+        });
+        host.ExpectsErrors = true;
+        Web.Client = new HttpWeb();
+        BuildSettings.Set(Setting.ContentAddress, $"http://{web.LocalEndpoint}/");
+        BuildSettings.Set(Setting.ProbeAddress, $"http://{web.LocalEndpoint}/probe");
+        manager = Content.Require<Template>("ui/downloads/panels").Spawn<ContentDownloadManager>();
+        host.Step();
     }
 
     void Load(string key = "attic", string label = "far")

@@ -155,6 +155,85 @@ public class GameFlowTests
     }
 
     [Fact]
+    public void A_reward_that_comes_with_the_focus_holds_the_room_only_while_it_shows()
+    {
+        using var game = new GameRun(new() { Level = 1 });
+        DataManager.isClickJoinFacebook = true;
+        game.Host.SetFocus(false);
+        game.Host.SetFocus(true);
+        game.WaitForPopup<UIReceiveRewardPopup>();
+        Assert.True(game.Level.IsPaused);
+
+        game.ClosePopups();
+        Assert.Equal((false, 100), (game.Level.IsPaused, DataManager.Gold));
+    }
+
+    [Fact]
+    public void Running_subscriptions_pay_the_gifts_of_their_day_as_one_grant_and_open_VIP_rooms()
+    {
+        using var game = new GameRun(new() { Prefs = { ["day_sub_claim"] = 4 } });
+        Sell(PackType.WeeklySubPack, [[new(RES_type.GOLD, 1)], [new(RES_type.GOLD, 100), new(RES_type.HINT, 2)], []]);
+        Sell(PackType.MonthlySubPack, [[new(RES_type.GOLD, 50)]]);
+        Sell(PackType.YearlySubPack, [[new(RES_type.GOLD, 9000)]]);
+        Game.ClaimDailySub();
+        Assert.Equal((4, false), (GameManager.daySubClaim, UIManager.Instance.HasPopupShowing()));
+
+        HandleSub.Running.UnionWith([$"{PackType.WeeklySubPack}", $"{PackType.MonthlySubPack}"]);
+        Game.ClaimDailySub();
+        Assert.Equal(2, game.WaitForPopup<UIReceiveRewardPopup>().Object.GetAllInChildren<UIRewardItemInfo>().Count);
+        game.ClosePopups();
+        game.Run(7);
+        Assert.Equal(((200, 2, 0), 5), (Owned, GameManager.daySubClaim));
+
+        DataManager.curLevel = Player.listLevelsGame.First(level => level.IsVIP).index;
+        Game.LoadLevel("home");
+        game.WaitForRoom();
+
+        static void Sell(PackType pack, List<List<DataResource>> days)
+        {
+            IAPManager.Instance.Promos[pack] = new() { groupData = [new() { sku = $"{pack}" }] };
+            var table = Player.subscriptionReward;
+            DailyRewardSubscription[] gifts = [.. days.Select(day => new DailyRewardSubscription { reward = day })];
+            table.subscriptionRewards = [.. table.subscriptionRewards, new() { packType = pack, dailyGift = gifts }];
+        }
+    }
+
+    [Fact]
+    public void A_lost_save_costs_no_room_and_skips_none()
+    {
+        using var game = new GameRun(new() { Level = 3 });
+        var (won, next) = (Player.listLevelsGame[1].id, Player.LastLevel().id);
+        LocalSaveManager.Instance.SaveData();
+        File.WriteAllText(SavePath, "{\"level\":");
+        game.Restart(killed: true);
+
+        Assert.Equal((next, true, false), (Player.LastLevel().id, Player.IsLevelFinished(won), Player.IsLevelFinished(next)));
+    }
+
+    [Fact]
+    public void A_room_begun_from_home_is_counted_under_its_type()
+    {
+        using var game = new GameRun();
+        Game.StartPlay();
+        game.WaitForRoom();
+
+        Assert.Equal(1, Prefs.GetInt("qzv_play_index_normal_2"));
+    }
+
+    [Fact]
+    public void A_text_is_set_in_the_chosen_language_and_its_font()
+    {
+        using var game = new GameRun();
+        var text = new SceneObject("label").Add<Text>();
+        var thai = Player.selectableLanguages.GetSelectableLanguage(SupportedLanguage.Thai)!;
+        Player.SetLanguage(thai);
+        Player.SetLanguageFirstGame();
+        GameManager.SetTextMutil(text, "claim");
+
+        Assert.Equal((thai.Font, Languages.TableOf("th")["claim"]), (text.font, text.text));
+    }
+
+    [Fact]
     public void A_player_moves_to_another_device_with_counters_timers_and_the_day()
     {
         string copy;

@@ -104,7 +104,7 @@ public partial class ConfigManager : Singleton<ConfigManager>, IConfigIAPControl
     {
         if (CF_HintIndicatorSys.Split('|') is [var first, var second, ..] &&
             int.TryParse(first, CultureInfo.InvariantCulture, out var level) &&
-                int.TryParse(second, CultureInfo.InvariantCulture, out var seconds))
+            int.TryParse(second, CultureInfo.InvariantCulture, out var seconds))
             return (level, seconds);
 
         Log.Warning("[ConfigManager] cf_hint_indicatorsys is ignored: expected two numbers with a | between them.");

@@ -18,22 +18,25 @@ public sealed partial class ContentDownloadManager
     /// <summary>Asks a small web page whether the connection works. Without an address for one, it is taken to.</summary>
     public IEnumerator<Wait> CheckInternetConnection(Action<bool> cb)
     {
-        if (AddressOf(Setting.ProbeAddress) is not { } url)
+        if (BuildSettings.Get(Setting.ProbeAddress) is not { } url)
         {
             cb(true);
             yield break;
         }
 
-        var probe = Background.RunAsync(() => Ask(url));
-        yield return Wait.For(probe);
+        // The request gives up a little later than the wait, so that a slow answer is not taken for a refusal.
+        var probe = Web.Send(new(url, TimeoutSeconds: ProbeSeconds + 1));
+        for (var seconds = 0f; !probe.IsCompleted && seconds <= ProbeSeconds; seconds += Time.RealDelta)
+            yield return Wait.Frame;
 
-        if (probe.Result is null)
+        var answer = probe.IsCompleted ? probe.Result : null;
+        if (answer is null)
         {
             notificationUI.Show(Languages.Get("download_weak"));
             Report("cdm_fall_no_internet_timeout");
             Log.Info("Timeout - No internet connection");
         }
-        else if (probe.Result is false)
+        else if (answer.Error is not null)
         {
             notificationUI.Show(Languages.Get("download_failed"));
             Report("cdm_fall_no_internet");
@@ -44,25 +47,10 @@ public sealed partial class ContentDownloadManager
             Log.Info("Internet connection required");
         }
 
-        cb(probe.Result is true);
+        cb(answer is { Error: null });
     }
 
-    static void Report(string name) => FIRhelper.logEvent(name, null);
-
-    /// <summary>Null when no answer came in time.</summary>
-    static async Task<bool?> Ask(Uri url)
-    {
-        try
-        {
-            using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(ProbeSeconds) };
-            using var answer = await client.GetAsync(url, HttpCompletionOption.ResponseHeadersRead);
-            return answer.IsSuccessStatusCode;
-        }
-        catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
-        {
-            return error is HttpRequestException ? false : null;
-        }
-    }
+    static void Report(string name) => FIRhelper.logEvent(name);
 
     IEnumerator<Wait> Download(string label, Action<float>? progress, Action<bool> complete, bool isAskedFor)
     {
@@ -134,7 +122,7 @@ public sealed partial class ContentDownloadManager
     IEnumerator<Wait> Transfer(string label, float megabytes, Action<float>? progress, Action<bool> complete)
     {
         var download = Content.Download(label);
-        for (var seconds = 0f; !download.Finished.IsCompleted && seconds < DownloadSeconds; seconds += Time.Delta)
+        for (var seconds = 0f; !download.Finished.IsCompleted && seconds < DownloadSeconds; seconds += Time.RealDelta)
         {
             downloadHolder.SetActive(true);
             fillDownloadImg.fill = download.Progress;

@@ -19,7 +19,7 @@ public sealed partial class ContentDownloadManager : Singleton<ContentDownloadMa
 
     protected override void OnStarted()
     {
-        if (Content.Source is Bundles bundles && AddressOf(Setting.ContentAddress) is { } address)
+        if (Content.Source is Bundles bundles && ContentAddress() is { } address)
             bundles.RemoteAddress = address;
 
         DataManager.OnLevelSet += OnLevelChanged;
@@ -88,8 +88,8 @@ public sealed partial class ContentDownloadManager : Singleton<ContentDownloadMa
         }
     }
 
-    static Uri? AddressOf(Setting setting) =>
-        Uri.TryCreate(BuildSettings.Get(setting), UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
+    static Uri? ContentAddress() =>
+        Uri.TryCreate(BuildSettings.Get(Setting.ContentAddress), UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
             ? address : null;
 
     void OnLevelChanged(int level)

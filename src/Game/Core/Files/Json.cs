@@ -37,7 +37,7 @@ public static class Json
     public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, Options);
 
     /// <summary>For stored or remote text: what is blank counts as absent, and so does what does not parse, with a warning.</summary>
-    public static T? ReadOrWarn<T>(string? text, string what)
+    public static T? ReadOrWarn<T>(string? text, string what, string? warning = null)
     {
         try
         {
@@ -46,7 +46,7 @@ public static class Json
         }
         catch (JsonException error)
         {
-            Log.Warning($"[Json] {what} is ignored: {error.Message}");
+            Log.Warning((warning ?? $"[Json] {what} is ignored: ") + error.Message);
             return default;
         }
     }

@@ -3,6 +3,7 @@ using System.Text;
 
 namespace Nookery.Game;
 
+/// <summary>The form in which a record is stored.</summary>
 public enum TypeSave { None, Encryption }
 
 /// <summary>Records as plain or encrypted JSON files, and raw byte files. A failed write is logged and leaves the old file whole.</summary>

@@ -29,14 +29,14 @@ public static class SaveSystem
     /// <summary>
     /// Reads a JSON record and never fails. A file that gives none is kept aside, so that the next save cannot overwrite it.
     /// </summary>
-    public static T? LoadRecord<T>(string fileName) where T : class
+    public static T? LoadRecord<T>(string fileName, string? warning = null) where T : class
     {
         var path = GetSavePath(fileName);
         if (!File.Exists(path))
             return null;
 
         T? record = null;
-        TryDisk(fileName, () => record = Json.ReadOrWarn<T>(LoadFile(fileName), fileName));
+        TryDisk(fileName, () => record = Json.ReadOrWarn<T>(LoadFile(fileName), fileName, warning));
         if (record is null)
             TryDisk(fileName, () => Log.Warning($"[SaveSystem] An unreadable file was kept as {DataFolder.KeepAside(path)}"));
         return record;

@@ -17,13 +17,20 @@ public sealed partial class GameManager
             ads.showFull(txt, level, LogTracker.ConsecutiveLose(), rule.flagShow - 1, 0, false, true, OnState, true, isShow2))
             return true;
 
-        action?.Invoke();
+        GoOn();
         return false;
 
         void OnState(AD_State state)
         {
             if (HasGone(state))
-                action?.Invoke();
+                GoOn();
+        }
+
+        // Two ads in a row both report their end, and a failure may be reported and returned as well.
+        void GoOn()
+        {
+            (var waiting, action) = (action, null);
+            waiting?.Invoke();
         }
     }
 

@@ -20,7 +20,7 @@ public sealed partial class GameManager
     {
         GameManager.modeGame = modeGame;
         if (!firstPlaySession)
-            FIRhelper.logEvent("first_play_session", null);
+            FIRhelper.logEvent("first_play_session");
         firstPlaySession = true;
 
         var place = DataManager.curLevel;
@@ -30,7 +30,6 @@ public sealed partial class GameManager
             return;
         }
 
-        LogTracker.SetLevelType(level);
         if (level.levelType == LevelType.Event)
             return;
 
@@ -96,6 +95,6 @@ public sealed partial class GameManager
         var playedKey = $"first_play_{infoLevel.id}";
         var kind = Prefs.GetInt(playedKey) == 0 ? "firstplay" : "replay";
         Prefs.SetInt(playedKey, 1);
-        FIRhelper.logEvent($"log_level{infoLevel.index:000}_{kind}_{key}_{(infoLevel.index < DataManager.Level ? 1 : 0)}", null);
+        FIRhelper.logEvent($"log_level{infoLevel.index:000}_{kind}_{key}_{(infoLevel.index < DataManager.Level ? 1 : 0)}");
     }
 }

@@ -25,6 +25,7 @@ public sealed partial class GameManager : Singleton<GameManager>
     public UIManager uiManager => UIManager.Instance;
     public ShowPopupController showPopupController => ShowPopupController.Instance;
     public RankingManager rankingManager => RankingManager.Instance;
+    public MiniGameCtrl miniGameCtrl => MiniGameCtrl.Instance;
 
     /// <summary>True once the game has begun.</summary>
     public bool IsInitialized { get; private set; }
@@ -40,9 +41,12 @@ public sealed partial class GameManager : Singleton<GameManager>
         SDKManager.CBFinishShowLanAge += OnShellFinished;
     }
 
-    protected override void OnResumed()
+    protected override void OnResumed() => OnFocus(true);
+
+    // A browser takes only the focus from a window, so that is how a return from the community page shows.
+    protected override void OnFocus(bool hasFocus)
     {
-        if (IsInitialized)
+        if (hasFocus && IsInitialized)
             ClaimRewardJoinFacebook();
     }
 
@@ -96,7 +100,7 @@ public sealed partial class GameManager : Singleton<GameManager>
             DataManager.HasSetFirstLanguage = true;
         }
 
-        MutilLanguage.Instance().setLang(Player.SelectedLanguage.MultiLanguageKey);
+        Player.SetLanguageFirstGame();
     }
 
     public void SwitchState(StatePLay state) => statePLay = state;

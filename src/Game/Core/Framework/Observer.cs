@@ -2,6 +2,7 @@ using R3;
 
 namespace Nookery.Game;
 
+/// <summary>The names under which values are announced.</summary>
 public enum ObserverName
 {
     purchase_success, purchase_success_shop_pack, purchase_success_gold_pack, purchase_success_ticket_pack,

@@ -9,17 +9,9 @@ namespace Nookery.Game;
 public static partial class Helper
 {
     /// <summary>Made at random at the first start. It is never logged or sent by itself.</summary>
-    public static string DeviceId
-    {
-        get
-        {
-            if (Prefs.GetString("device_id") == "")
-                Prefs.SetString("device_id", NewId());
-            return Prefs.GetString("device_id");
-        }
-    }
+    public static string DeviceId => Prefs.RandomId("device_id");
 
-    public static string GenerateUniqueId() => DeviceId + NewId();
+    public static string GenerateUniqueId() => $"{DeviceId}{Guid.NewGuid():N}";
 
     public static string HashUrl(string url) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(url)));
 
@@ -51,8 +43,6 @@ public static partial class Helper
             is TypeCode.String or TypeCode.Int32 or TypeCode.Int64 or TypeCode.Boolean or TypeCode.Double;
         return isKnown && GetValue(json, key) is { } text ? (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture) : default;
     }
-
-    static string NewId() => Guid.NewGuid().ToString("N");
 
     [GeneratedRegex("(?<=[a-z0-9])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])")]
     private static partial Regex WordBreak();

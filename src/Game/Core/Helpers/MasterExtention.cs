@@ -1,5 +1,6 @@
 namespace Nookery.Game.master;
 
+/// <summary>The pointer events that a listener can be wired to.</summary>
 public enum EventTriggerType { PointerDown, PointerUp, PointerEnter, PointerExit, PointerClick }
 
 /// <summary>The framework's extensions: pointer events, deep copies, shuffles and layouts.</summary>

@@ -35,7 +35,7 @@ public static class StaticFunction
     public static void ScrollToIndex(CanvasRect item, ScrollView scrollRect, float time, Action? onComplete = null)
     {
         var content = scrollRect.content;
-        var x = -Maths.Clamp(item.position.X - scrollRect.Object.Rect!.Extent.X / 2, 0, content.size.X);
+        var x = -Maths.Clamp(item.position.X - scrollRect.Viewport.Extent.X / 2, 0, content.size.X);
         if (time > 0.01f)
         {
             content.SlideXTo(x, time).Then(() => onComplete?.Invoke());

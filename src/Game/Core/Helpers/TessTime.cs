@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The calendar tests of <see cref="TimeHelper"/> in the player's own time zone.</summary>
+/// <summary>The calendar tests of <see cref="TimeHelper"/> in the player's own time zone. Its static conversions stay in UTC.</summary>
 public sealed class TessTime : Singleton<TessTime>
 {
     public enum TimeType { Utc, Local }
@@ -9,6 +9,17 @@ public sealed class TessTime : Singleton<TessTime>
 
     public DateTime Now => DateOf(GetUtcTime());
     public DateTime NowLocal => TimeZoneInfo.ConvertTimeFromUtc(TimeHelper.Now, Time.Zone);
+
+    public static long TimestampToTicks(long timstamp) => TimeHelper.TimestampToTicks(timstamp);
+    public static long TicksToTimestamp(long ticks) => TimeHelper.TicksToTimestamp(ticks);
+    public static DateTime TimestampToDateTime(long timstamp) => TimeHelper.TimestampToDateTime(timstamp);
+    public static DateTime TicksToDateTime(long ticks) => TimeHelper.TicksToDateTime(ticks);
+    public static TimeSpan TicksToTimeSpan(long ticks) => TimeHelper.TicksToTimeSpan(ticks);
+    public static TimeSpan MillisecondsToTimeSpan(long millisecond) => TimeHelper.MillisecondsToTimeSpan(millisecond);
+    public static DayOfWeek TimestampToWeekDays(long timestamp) => TimeHelper.TimestampToWeekDays(timestamp);
+    public static long StartOfWeek(long dt, DayOfWeek startOfWeek) => TimeHelper.StartOfWeek(dt, startOfWeek);
+    public static long StartOfMonth(long timestamp, int startOfMonth) => TimeHelper.StartOfMonth(timestamp, startOfMonth);
+    public static long EndOfMonth(long timestamp) => TimeHelper.EndOfMonth(timestamp);
 
     public long GetUtcTime() => TimeHelper.GetUtcTime();
 

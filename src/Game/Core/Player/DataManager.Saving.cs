@@ -42,10 +42,11 @@ public sealed partial class DataManager
     /// <summary>Reads the record, or begins a fresh one. An unreadable file is kept aside.</summary>
     public void LoadData()
     {
-        if (SaveSystem.LoadRecord<PlayerData>(DATAPATH) is { } saved)
+        if (SaveSystem.LoadRecord<PlayerData>(DATAPATH, "[DataManager] Failed to parse save data. ") is { } saved)
         {
             (data, saved.timeSaveAt) = (saved, default);
-            userDicDataPref = Json.ReadOrWarn<Dictionary<string, string?>>(saved.prefData, "prefData") ?? [];
+            userDicDataPref = Json.ReadOrWarn<Dictionary<string, string?>>(saved.prefData, "prefData",
+                "[DataManager] Failed to deserialize prefData. ") ?? [];
             DebugSystem.Log(() => $"Load: level {saved.level}, {saved.levelData.Count} levels, {saved.levelVips.Count} VIP rooms");
         }
         else

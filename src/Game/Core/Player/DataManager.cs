@@ -77,6 +77,9 @@ public sealed partial class DataManager : Singleton<DataManager>
         return data.userID;
     }
 
+    /// <summary>Puts the stored choice of language in force.</summary>
+    public void SetLanguageFirstGame() => MutilLanguage.Instance().setLang(SelectedLanguage.MultiLanguageKey);
+
     public void SetLanguage(SelectableLanguage language) => SelectedSupportedLanguage = (int)language.SupportedLanguage;
 
     /// <summary>An empty record for a kind that the table lacks.</summary>

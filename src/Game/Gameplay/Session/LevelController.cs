@@ -211,6 +211,7 @@ public class LevelController : Component
     {
         FIRhelper.logEvent($"log_level{entry.index:000}_play");
         GameManager.CurrentLevel = LogTracker.CurrentLevel = DataManager.curLevel = entry.index;
+        LogTracker.SetLevelType(entry);
         if (!CountsForProgress(entry))
             return;
 

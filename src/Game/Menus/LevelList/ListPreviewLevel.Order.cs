@@ -68,11 +68,13 @@ public partial class ListPreviewLevel
         return levels;
     }
 
-    /// <summary>Saves from before there were records for each level know only how far the player has come.</summary>
+    /// <summary>A save from before there were records for each level, or one begun after a lost file, knows only the reached level.</summary>
     void CompleteOldSave(int level)
     {
+        // Prefs that name a level in play are not that old: the reached level is still to be won.
+        var won = DataManager.CurrentLevelID == -1 ? level : level - 1;
         if (Data.GetLevelsData().Count == 0)
-            Data.ModifyListDataLevel([.. infoLevelsSort.Take(level).Select(entry => new DataMap(entry.id) { isFinished = true })]);
+            Data.ModifyListDataLevel([.. infoLevelsSort.Take(won).Select(entry => new DataMap(entry.id) { isFinished = true })]);
 
         if (DataManager.CurrentLevelID == -1 && Data.GetLevelsData() is [.., var last])
             DataManager.CurrentLevelID = last.id;

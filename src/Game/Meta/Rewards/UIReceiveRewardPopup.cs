@@ -18,10 +18,11 @@ public class UIReceiveRewardPopup : PopupUI
 
     public override void Show(Action? onClose)
     {
+        var liesOverAnother = uiManager.HasPopupShowing();
         base.Show(onClose);
 
-        // Whatever lies beneath decides when the level goes on.
-        resume = false;
+        // A popup beneath decides when the level goes on; without one, nobody else would let it.
+        resume = !liesOverAnother;
     }
 
     public void Setup(IReadOnlyList<DataResource> dataResources)

@@ -15,6 +15,9 @@ public sealed partial class FIRhelper
     public static void logEvent(string eventName, Dictionary<string, object?>? dicParams = null) =>
         DeliverOrKeep(new(eventName, extral: null, DicParamsToParams(dicParams)));
 
+    /// <summary>What an ad network reports about its loads and shows.</summary>
+    public static void logAdEvent(string eventName, Dictionary<string, object?>? dicParams = null) => logEvent(eventName, dicParams);
+
     /// <summary>For hunting a fault in the field: logged only while the configuration asks for it.</summary>
     public static void logEvent4CheckErr(string eventName)
     {

@@ -55,13 +55,16 @@ public class ConfigurationTests
             (Prefs.GetInt("cf_tut_zoom"), Prefs.GetString("vip_level_order"), SaveSystem.LoadFile("ranking_config.dt"));
     }
 
-    [Fact]
-    public void A_malformed_value_is_reported_and_holds_up_no_other()
+    [Theory]
+    [InlineData("70.5")]
+    [InlineData("\"\\ud800\"")]
+    [InlineData("[\"\\ud800\"]")]
+    public void A_malformed_value_is_reported_and_holds_up_no_other(string value)
     {
         using var sdk = new SdkRun(() =>
         {
             Prefs.SetInt("mem_va_of_ad_postfir", 80);
-            SdkRun.WriteConfig("""{ "cf_per_post_adva": 70.5, "cf_tier_iap": 3 }""");
+            SdkRun.WriteConfig($$"""{ "cf_per_post_adva": {{value}}, "cf_tier_iap": 3 }""");
         });
 
         Assert.Equal((80, 3), (Prefs.GetInt("mem_va_of_ad_postfir"), Prefs.GetInt("cf_tier_iap")));

@@ -4,7 +4,7 @@ namespace Nookery.Game;
 /// Whom the game asks for every ad. It has no ad network yet: it loads nothing and refuses every show at once, without a callback.
 /// It makes itself when first asked, so that it is never missing.
 /// </summary>
-public sealed class AdsHelper : master.SingletonDDOLAutoCreate<AdsHelper>
+public class AdsHelper : master.SingletonDDOLAutoCreate<AdsHelper>
 {
     public const int Shown = 0;
     public const int NoAd = -1;
@@ -50,7 +50,7 @@ public sealed class AdsHelper : master.SingletonDDOLAutoCreate<AdsHelper>
     }
 
     /// <summary>Asks for a rewarded ad. Whoever has bought those off is rewarded before the call returns.</summary>
-    public int showGift(string placement, int lv, bool isShowWait, AdCallBack? cb, bool isAllowShow2 = false)
+    public virtual int showGift(string placement, int lv, bool isShowWait, AdCallBack? cb, bool isAllowShow2 = false)
     {
         if (!isRemoveAds(flagCheckGift: true))
             return IsDisabled ? Disabled : NoAd;
@@ -60,7 +60,7 @@ public sealed class AdsHelper : master.SingletonDDOLAutoCreate<AdsHelper>
     }
 
     /// <summary>Asks for an interstitial. False tells the caller to go on at once.</summary>
-    public bool showFull(string placement, int level, int countLose, int typeShowImg, int typeShowOnPlaying, bool isWaitAd,
+    public virtual bool showFull(string placement, int level, int countLose, int typeShowImg, int typeShowOnPlaying, bool isWaitAd,
         bool ischecknumover, AdCallBack? cb, bool isCheckDeltaTime = true, bool isAllowShow2 = true) => false;
 
     public bool isFull4Show(string placement, bool isOpenAds, bool isAll) => false;

@@ -64,15 +64,6 @@ static class CommonFields
         ];
     }
 
-    /// <summary>An id that is made once for each installation. It does not come from the dice, which a seed would repeat.</summary>
-    public static string RandomId(string pref)
-    {
-        if (Prefs.GetString(pref) == "")
-            Prefs.SetString(pref, Guid.NewGuid().ToString());
-
-        return Prefs.GetString(pref);
-    }
-
     /// <summary>The UTC date as the number yyyyMMdd.</summary>
     public static int DayOf(long stamp)
     {

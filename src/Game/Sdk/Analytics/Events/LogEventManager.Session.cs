@@ -17,7 +17,7 @@ public sealed partial class LogEventManager
 
     public static int SessionNumber => Prefs.GetInt("log_session_number");
 
-    public static string User_ID => CommonFields.RandomId("log_user_id");
+    public static string User_ID => Prefs.RandomId("log_user_id");
 
     public static long FirstTimeJoinGame
     {

@@ -12,7 +12,7 @@ public sealed class LogEventVelmora : Singleton<LogEventVelmora>
         set => Prefs.SetInt("cf_enable_logserver", value);
     }
 
-    public static string User_ID => CommonFields.RandomId("user_id");
+    public static string User_ID => Prefs.RandomId("user_id");
 
     protected override void OnCreated()
     {

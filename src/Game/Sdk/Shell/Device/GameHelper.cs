@@ -11,13 +11,12 @@ public sealed partial class GameHelper : Singleton<GameHelper>
     const string OffsetKey = "cf_game_custom_systime";
     const string CountryKey = "mem_countryCode";
     const string VietnamKey = "mem_dt_iam";
-    const string InstallationKey = "mem_installation_id";
 
     /// <summary>The milliseconds by which a tester has moved the clock.</summary>
     public static long flagCustomeTime { get; private set; }
 
     /// <summary>Random, and made once for each installation: it says nothing about the machine.</summary>
-    public string deviceid => Prefs.GetString(InstallationKey);
+    public string deviceid => Helper.DeviceId;
 
     /// <summary>In small letters; empty or "default" while none has been found.</summary>
     public string countryCode { get; set; } = "";
@@ -28,9 +27,6 @@ public sealed partial class GameHelper : Singleton<GameHelper>
     {
         if (Current != this)
             return;
-
-        if (deviceid == "")
-            Prefs.SetString(InstallationKey, Guid.NewGuid().ToString());
 
         flagCustomeTime = Prefs.GetLong(OffsetKey);
         countryCode = Prefs.GetString(CountryKey);

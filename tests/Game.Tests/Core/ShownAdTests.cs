@@ -1,0 +1,60 @@
+namespace Nookery.Game.Tests;
+
+/// <summary>The game around ads that do show, and whose every report the test gives by hand.</summary>
+public class ShownAdTests
+{
+    static GameManager Game => GameManager.Instance;
+
+    [Theory]
+    [InlineData("rewarded gone ", AD_State.AD_REWARD_OK, AD_State.AD_CLOSE)]
+    [InlineData("gone ", AD_State.AD_CLOSE2)]
+    [InlineData("gone ", AD_State.AD_SHOW_FAIL)]
+    public void The_game_is_paused_until_a_rewarded_ad_has_gone(string outcome, params AD_State[] reports)
+    {
+        using var game = new GameRun();
+        var ads = ShownAds.PlugIn();
+        var heard = "";
+        Game.ShowAdsGift("win_popup", 1, () => heard += "rewarded ", () => heard += "gone ");
+        Assert.NotEqual(0, Game.ShowAdsGift("buy_heart", 1, null));
+
+        foreach (var report in reports)
+        {
+            Assert.True(GameManager.IsPause);
+            ads.Report!(report);
+        }
+
+        Assert.Equal((outcome, false), (heard, GameManager.IsPause));
+    }
+
+    [Fact]
+    public void The_way_home_waits_for_the_interstitial_and_is_taken_once()
+    {
+        using var game = new GameRun();
+        game.StartRoom(DataManager.Instance.LastLevel());
+        var ads = ShownAds.PlugIn();
+        Game.BackToMenu();
+        game.Run(3);
+        Assert.True(game.IsInRoom);
+
+        ads.Report!(AD_State.AD_CLOSE);
+        game.WaitForHome();
+        ads.Report(AD_State.AD_CLOSE2);
+        game.Run(0.2f);
+        Assert.True(game.IsHome);
+    }
+
+    sealed class ShownAds : AdsHelper
+    {
+        public AdCallBack? Report { get; private set; }
+
+        public static ShownAds PlugIn() => (ShownAds)(Instance = new SceneObject("ads").Add<ShownAds>());
+
+        public override int showGift(string placement, int lv, bool isShowWait, AdCallBack? cb, bool isAllowShow2 = false) =>
+            Begin(cb) ? Shown : NoAd;
+
+        public override bool showFull(string placement, int level, int countLose, int typeShowImg, int typeShowOnPlaying, bool isWaitAd,
+            bool ischecknumover, AdCallBack? cb, bool isCheckDeltaTime = true, bool isAllowShow2 = true) => Begin(cb);
+
+        bool Begin(AdCallBack? cb) => (Report ??= cb) == cb;
+    }
+}
