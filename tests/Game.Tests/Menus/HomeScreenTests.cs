@@ -88,6 +88,19 @@ public class HomeScreenTests
     }
 
     [Fact]
+    public void AfterTheLastRoomThePlayButtonOffersAReplay()
+    {
+        using var game = Road.InRoom(level: 15, vipAt: 3);
+        Assert.Equal("Play", Street.Home.playText.text);
+        DataManager.Instance.FinishLevel(game.Controller.infoLevel.id);
+
+        game.Tap(game.Win().nextClaimBtn);
+        game.WaitForHome();
+
+        Assert.Equal(("Replay", "Level 15"), (Street.Home.playText.text, Street.Home.playLevelText.text));
+    }
+
+    [Fact]
     public void QuickTapsLeaveOnePanelAndEveryReturnShowsTheRooms()
     {
         using var game = Street.Start(levels: 6, level: 3);

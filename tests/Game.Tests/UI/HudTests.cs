@@ -38,6 +38,78 @@ public sealed class HudTests
         Assert.True(game.Level.IsPaused);
     }
 
+    [Theory]
+    [InlineData(RES_type.HINT, 500)]
+    [InlineData(RES_type.COMPASS, 400)]
+    [InlineData(RES_type.FREEZE_TIME, 300)]
+    public void ABoosterIsBoughtOnceFromItsButtonAndThenUsed(RES_type kind, int price)
+    {
+        using var game = InRoom();
+        var button = Stock(game, kind, 0).Object.GetAllInChildren<ItemHintBtn>().Single(each => each.res_Type == kind);
+        DataManager.AddCoin(2 * price - DataManager.Gold, "");
+        TakeOutAnItem(game);
+
+        game.Tap(button);
+        game.DoubleTap(game.WaitForPopup<UIBuyBoosterPopup>().buyCoinBtn);
+        game.Run(1.3f);
+        Assert.Equal((price, "1", false), (DataManager.Gold, button.countTxt.text, game.Level.IsPaused));
+
+        game.Tap(button);
+        Assert.Equal((0, button.GetNameBooster()), (GameRes.getRes(kind), game.Controller.useBoosterName));
+    }
+
+    [Fact]
+    public void AGiftOfBoostersCanOnlyBeClaimedAndCostsNothing()
+    {
+        using var game = InRoom();
+        var (hud, coins) = (Stock(game, RES_type.HINT, 0), DataManager.Gold);
+        var gift = game.Open<UIBuyBoosterPopup>();
+        gift.SetUpInfo(hud, DataManager.Instance.GetInfoResource(RES_type.HINT), count: 3, type: 0, price: 0);
+        Assert.Same(gift.claimBtn, Assert.Single([gift.closeBtn, gift.buyCoinBtn, gift.buyFreeBtn, gift.claimBtn], b => b.Object.IsActive));
+
+        game.DoubleTap(gift.claimBtn);
+
+        Assert.Equal((3, coins), (GameRes.getRes(RES_type.HINT), DataManager.Gold));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void StackedPopupsCloseInEitherOrderAndLeaveTheRoomPlayable(bool upperFirst)
+    {
+        using var game = InRoom();
+        PopupUI[] stack = [game.Open<UIBuyBoosterPopup>(), game.Open<UIShopPopup>()];
+        Assert.Throws<InvalidOperationException>(() => game.Tap(((UIBuyBoosterPopup)stack[0]).closeBtn));
+
+        foreach (var popup in upperFirst ? stack.Reverse() : stack)
+        {
+            Assert.True(popup.IsRunning);
+            popup.Hide();
+            game.Run(0.5f);
+        }
+
+        Assert.True(game.Place().isDone);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThePinchGuideGoesWithTheNextTurnOfTheWheel(bool hasZoomedBefore)
+    {
+        using var game = InRoom();
+        var guide = TutorialCtrl.Instance;
+        game.Host.Tap(Screen.Size / 2);
+        guide.StartPinch();
+        Input.FeedWheel(hasZoomedBefore ? 1 : 0);
+        game.Run(3.1f);
+        Assert.True(guide.pinchObj.IsActive);
+
+        Input.FeedWheel(1);
+        game.Run(0.1f);
+
+        Assert.False(guide.pinchObj.IsActive);
+    }
+
     [Fact]
     public void ABoosterThatFindsNothingToDoIsNotSpent()
     {

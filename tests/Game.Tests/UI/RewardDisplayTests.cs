@@ -126,6 +126,27 @@ public class RewardDisplayTests
     }
 
     [Fact]
+    public void APreviewBubbleStaysOnTheScreenUntilAnyPress()
+    {
+        const string Bubble = """
+            <object rect="fill">
+              <GroupResUI holder="list" lists="list" />
+              <object name="list" rect="center 0 0 600 200"><ListResUI resPf="ui/rewards/resource-row" /></object>
+            </object>
+            """;
+        using var game = new GameRun();
+        var bubble = Template.Parse(Bubble).Spawn<GroupResUI>(UIManager.Instance.popupHolder);
+
+        bubble.Show(Street.Home.settingBtn.Object, new(0, 150), Gift);
+        game.Run(0.3f);
+        Assert.True(Vector2.Distance(Screen.Size - new Vector2(300, 100), Canvas.ScreenPointOf(bubble.holder.Object)) < 1);
+        Assert.Equal(3, bubble.lists[0].ListRes.Count);
+
+        game.Host.Tap(Vector2.One);
+        Assert.False(bubble.Object.IsActive);
+    }
+
+    [Fact]
     public void ALongListKeepsRowsInViewToItsEnd()
     {
         const string List = """

@@ -8,6 +8,7 @@ public class UIMainMenuScreen : ScreenUI
     public ButtonOnMenu chestBtn;
     public ButtonOnMenu? shopBtn;
     public Button playBtn;
+    public Text playText;
     public Text playLevelText;
     public ButtonOnMenu dailyRewardBtn;
     public ButtonOnMenu onlineRewardBtn;
@@ -167,7 +168,13 @@ public class UIMainMenuScreen : ScreenUI
         ShowNextLevel();
     }
 
-    void ShowNextLevel() => playLevelText.SetKey("level_x", Data.LastLevel().index);
+    void ShowNextLevel()
+    {
+        // Past the end of the road the button leads into the last room once more.
+        var next = Data.LastLevel();
+        playText.SetKey(Data.IsLevelFinished(next.id) ? "hud_replay" : "play");
+        playLevelText.SetKey("level_x", next.index);
+    }
 
     void UnlockReward()
     {

@@ -43,7 +43,8 @@ public class TutorialCtrl : Singleton<TutorialCtrl>
 
     protected override void OnFrame()
     {
-        if (pinchObj.IsActive && Input.Touches.Count > 0)
+        // After a pinch that came before the guide did, nothing listens for the next one; and a wheel is no touch.
+        if (pinchObj.IsActive && (Input.Touches.Count > 0 || (pinch is null && Input.Pinch != 1)))
             HidePinch();
     }
 

@@ -40,6 +40,24 @@ public class SettingsTests
         Assert.Equal(["mailto:help%3Fbcc%3Dspy@example.org?subject=Support%20Request"], Device.Current.OpenedLinks);
     }
 
+    [Fact]
+    public void ClearingTheCacheIsAskedForAndEndsTheGame()
+    {
+        using var game = new GameRun(new() { Prefs = { ["cf_clcahe"] = 1 } });
+        game.ClosePopups();
+        game.Tap(OpenSettings(game).clearCacheBtn);
+        game.Tap(game.WaitForPopup<UIClearCachePopup>().noButton);
+        game.Run(0.5f);
+
+        game.Tap(OpenSettings(game).clearCacheBtn);
+        var question = game.WaitForPopup<UIClearCachePopup>();
+        game.Tap(question.clearButton);
+        Assert.False(game.Host.WantsToQuit);
+
+        game.Tap(question.restart);
+        Assert.True(game.Host.WantsToQuit);
+    }
+
     [Theory]
     [InlineData("Al", false)]
     [InlineData("Ada", true)]
