@@ -6,11 +6,11 @@ static class SmallRoom
     public const string Key = "rooms/small";
     public const int Id = 777;
 
-    /// <summary>A game that knows the room and counts streaks from the start. An opening is the object "opening", played first.</summary>
-    public static GameRun Game(int phases = 1, string opening = "", GameSetup? setup = null) =>
+    /// <summary>A game that knows the room and counts streaks from the start. The objects "opening" and "ending" are phases.</summary>
+    public static GameRun Game(int phases = 1, string opening = "", GameSetup? setup = null, string ending = "") =>
         new((setup ?? new()) with
         {
-            Templates = new() { [Key] = Template(phases, opening) },
+            Templates = new() { [Key] = Template(phases, opening, ending) },
             Config = new() { ["cf_game_params"] = """{"levelUnlockStreakWin":1,"levelUnlockRollerStreak":999}""" },
         });
 
@@ -23,16 +23,17 @@ static class SmallRoom
         downloadInfo = new() { key = Key },
     };
 
-    static string Template(int phases, string opening)
+    static string Template(int phases, string opening, string ending)
     {
         var stops = Enumerable.Range(0, phases).ToList();
         return $"""
             <object name="small">
-              <Level phases="{(opening.Length > 0 ? "opening" : "")} {string.Join(' ', stops.Select(stop => $"phase{stop}"))}">
+              <Level phases="{(opening.Length > 0 ? "opening" : "")} {string.Join(' ', stops.Select(stop => $"phase{stop}"))}
+                             {(ending.Length > 0 ? "ending" : "")}">
                 <viewDefault>{string.Concat(stops.Select(stop => $"<box>{stop * 12} 0 7.2 12.8</box>"))}</viewDefault>
                 <viewZoom>{string.Concat(stops.Select(stop => $"<box>{stop * 12} 0 10.8 19.2</box>"))}</viewZoom>
               </Level>
-              {opening}
+              {opening}{ending}
               {string.Concat(stops.Select(Phase))}
             </object>
             """;
