@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Nookery.ContentBuilder;
 
-/// <summary>The picture behind a room. Its outermost pixels are drawn out far beyond it, so that no screen ever sees past its edge.</summary>
+/// <summary>
+/// The picture behind a room. Its outermost pixels are drawn out far beyond it, so that no screen ever sees past its edge.
+/// </summary>
 static class Backdrop
 {
     const float Reach = 4000;

@@ -31,7 +31,9 @@ sealed class FlatRoomBuilder : RoomBuilder
         var order = BackmostOrder;
         foreach (var group in drawing.TopGroups)
         {
-            var asked = plan.Find(group.Name) is { } item ? item.Source.Whole("order", Math.Max(order, 0) + 1, min: Math.Max(order + 1, 1)) : order + 1;
+            var asked = plan.Find(group.Name) is { } item
+                ? item.Source.Whole("order", Math.Max(order, 0) + 1, min: Math.Max(order + 1, 1))
+                : order + 1;
             orders[group] = order = asked;
         }
     }
@@ -98,13 +100,15 @@ sealed class FlatRoomBuilder : RoomBuilder
         picture.Pivot = picture.Centre;
 
         var outline = picture.TraceOutline();
-        var component = Xml.Make("Item", ("layerID", item.Id), ("spriteRenderer", item.Path), ("poly", item.Path), ("anima", $"items/{item.Name}"))
+        var component = Xml.Make("Item", ("layerID", item.Id), ("spriteRenderer", item.Path), ("poly", item.Path),
+                ("anima", $"items/{item.Name}"))
             .With(new XElement("actions"));
         var obj = Xml.Object($"{item.Id}", ("position", Offset(foot, picture.Centre))).With(
             Renderer(item.Name, picture, order),
             Xml.Make(nameof(FlatPolygon),
                 ("points", outline.SelectMany(loop => loop).Select(point => Offset(picture.Centre, point))),
-                ("loopStarts", Enumerable.Range(1, Math.Max(outline.Length - 1, 0)).Select(loops => outline[..loops].Sum(loop => loop.Length)))),
+                ("loopStarts", Enumerable.Range(1, Math.Max(outline.Length - 1, 0))
+                    .Select(loops => outline[..loops].Sum(loop => loop.Length)))),
             component);
         var behind = followers.GetValueOrDefault(item.Name, []);
 
@@ -189,7 +193,8 @@ sealed class FlatRoomBuilder : RoomBuilder
         var top = view.Center.Y - screenHeight * (0.5f - HudShare);
         var bottom = view.Center.Y + screenHeight * (0.5f - TrayShare);
         if (picture.Box.Y < top || picture.Box.Max.Y > bottom || picture.Centre.X < view.X || picture.Centre.X > view.Max.X)
-            item.Source.Report($"\"{item.Name}\" is out of view or under the HUD or the tray: expected it between y = {top:0} and {bottom:0}");
+            item.Source.Report(
+                $"\"{item.Name}\" is out of view or under the HUD or the tray: expected it between y = {top:0} and {bottom:0}");
     }
 
     XElement Renderer(string name, Cutout picture, int order)
@@ -205,7 +210,8 @@ sealed class FlatRoomBuilder : RoomBuilder
     {
         var key = Job.Beside($"art/{group.Name}");
         var origin = figures.Build(key, group, source);
-        return Xml.Object(name, ("position", Offset(parentAt, origin))).With(Xml.Make(nameof(Skeleton), ("figure", key), ("sortingOrder", order)));
+        return Xml.Object(name, ("position", Offset(parentAt, origin)))
+            .With(Xml.Make(nameof(Skeleton), ("figure", key), ("sortingOrder", order)));
     }
 
     XElement? Part(DrawingGroup group, SourceElement? source)
@@ -242,10 +248,12 @@ sealed class FlatRoomBuilder : RoomBuilder
 
         groups.ForEach(group => drawing.TakeShadow(group));
         var others = groups.Select(Cut).OfType<Cutout>().Select(look =>
-            Xml.Object("", ("position", Offset(picture.Centre, look.Pivot = look.Centre)), ("active", false)).With(Renderer(look.Group.Name, look, order)));
+            Xml.Object("", ("position", Offset(picture.Centre, look.Pivot = look.Centre)), ("active", false))
+                .With(Renderer(look.Group.Name, look, order)));
         var own = Xml.Object("").With(new XElement(obj.Element(nameof(SpriteRenderer))!));
         var looks = others.Prepend(own).Select((look, index) =>
-            look.Set(("name", $"{item.Id}.{index + 1}")).With(Xml.Make("ItemVip", ("spriteRenderer", $"{item.Path}/{item.Id}.{index + 1}"))));
+            look.Set(("name", $"{item.Id}.{index + 1}"))
+                .With(Xml.Make("ItemVip", ("spriteRenderer", $"{item.Path}/{item.Id}.{index + 1}"))));
 
         obj.Add(looks);
         component.Set(("itemVips", Enumerable.Range(1, groups.Count + 1).Select(number => $"{item.Path}/{item.Id}.{number}")));

@@ -133,7 +133,8 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
             slots.Add(item.Source.Stamp(slot));
         }
 
-        var groups = phase.Groups.Select(group => Xml.Make("group", ("items", group.Select(plan.Find).OfType<RoomItem>().Select(item => item.Path))));
+        var groups = phase.Groups.Select(group =>
+            Xml.Make("group", ("items", group.Select(plan.Find).OfType<RoomItem>().Select(item => item.Path))));
 
         // A mouse hides nothing, so a dragged item stays where it was gripped instead of floating above the pointer.
         var controller = Controller(phase).Set(

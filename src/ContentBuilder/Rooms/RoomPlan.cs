@@ -1,6 +1,8 @@
 namespace Nookery.ContentBuilder;
 
-/// <summary>One thing that the player places. Its name is the one in the picture; its id is its name in the game and in saved rooms.</summary>
+/// <summary>
+/// One thing that the player places. Its name is the one in the picture; its id is its name in the game and in saved rooms.
+/// </summary>
 sealed record RoomItem(SourceElement Source, RoomPhase Phase)
 {
     public int Id { get; } = Source.Whole("id", min: 1);
@@ -89,6 +91,7 @@ sealed class RoomPlan
             waiting.Remove(free);
 
         if (waiting.Count > 0)
-            waiting.First().Source.Report($"these wait for one another in a circle: {string.Join(", ", waiting.Select(item => item.Name))}");
+            waiting.First().Source.Report(
+                $"these wait for one another in a circle: {string.Join(", ", waiting.Select(item => item.Name))}");
     }
 }

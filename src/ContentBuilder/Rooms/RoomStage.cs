@@ -5,7 +5,8 @@ public sealed class RoomStage : TemplateStage
 {
     public override int Priority => 1;
 
-    public override bool Takes(string key) => key.StartsWith("rooms/", StringComparison.Ordinal) && key.EndsWith("/room", StringComparison.Ordinal);
+    public override bool Takes(string key) =>
+        key.StartsWith("rooms/", StringComparison.Ordinal) && key.EndsWith("/room", StringComparison.Ordinal);
 
     public override void SetUp(string key, PictureOptions options)
     {

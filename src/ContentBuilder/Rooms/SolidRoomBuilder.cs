@@ -42,7 +42,8 @@ sealed class SolidRoomBuilder : RoomBuilder
     protected override void DrawPreview(SKCanvas canvas, bool isFurnished)
     {
         if (backdrop is not null)
-            backdrop.DrawInto(canvas, Rect.Around(backdrop.Centre, new Vector2(PreviewSize.Width, PreviewSize.Height) * backdrop.Size.X / PreviewSize.Width));
+            backdrop.DrawInto(canvas,
+                Rect.Around(backdrop.Centre, new Vector2(PreviewSize.Width, PreviewSize.Height) * backdrop.Size.X / PreviewSize.Width));
 
         var list = new DrawList();
         foreach (var (mesh, at) in Meshes(isFurnished))
@@ -77,7 +78,8 @@ sealed class SolidRoomBuilder : RoomBuilder
         }
     }
 
-    protected override XElement Controller(RoomPhase phase) => Xml.Make("HomeDecor3DPhase", ("bgBase", phase == Plan.Items[0].Phase ? "scenery" : null));
+    protected override XElement Controller(RoomPhase phase) =>
+        Xml.Make("HomeDecor3DPhase", ("bgBase", phase == Plan.Items[0].Phase ? "scenery" : null));
 
     protected override (XElement, XElement, XElement)? Furnish(RoomItem item)
     {
@@ -97,12 +99,14 @@ sealed class SolidRoomBuilder : RoomBuilder
             ("anim_Parent", $"scenery/{item.Name}-landing"),
             ("animator", item.Source.Xml.Element(nameof(ClipPlayer)) is null ? null : item.Path));
         var holder = Xml.Object(item.Name).With(objects[part].Set(("name", item.Id)).With(component));
-        var slot = Xml.Object($"{item.Id}", ("position", part.Pivot)).With(Xml.Make("Placement3D", ("id", KindOf(item)), ("canOpen", true)));
+        var slot = Xml.Object($"{item.Id}", ("position", part.Pivot))
+            .With(Xml.Make("Placement3D", ("id", KindOf(item)), ("canOpen", true)));
         var ghost = Xml.Make(nameof(MeshRenderer), ("mesh", KeyOf(part)));
         return (holder, component, slot.With(item.Source.Flag("ghost") ? Ghost(ghost) : null));
     }
 
-    protected override XElement PlayStep(SourceElement play, RoomItem item) => Xml.Make("step", ("type", "RunAnim"), ("animToRun", play.Text("clip")));
+    protected override XElement PlayStep(SourceElement play, RoomItem item) =>
+        Xml.Make("step", ("type", "RunAnim"), ("animToRun", play.Text("clip")));
 
     protected override void Place(XElement effect, SourceElement source) => effect.Set(("position", TopOf(source)));
 

@@ -42,7 +42,8 @@ static class Xml
         Vector2 v => Join(v.X, v.Y),
         Vector3 v => Join(v.X, v.Y, v.Z),
         Bounds box => Join(box.Center, box.Size),
-        System.Collections.IEnumerable list => string.Join(", ", list.Cast<object>().Select(TextOf)) is { Length: > 0 } all ? all + "," : null,
+        System.Collections.IEnumerable list =>
+            string.Join(", ", list.Cast<object>().Select(TextOf)) is { Length: > 0 } all ? all + "," : null,
         _ => FormattableString.Invariant($"{value}"),
     };
 

@@ -106,7 +106,8 @@ public static class Content
         loaded[entry] = null;
         try
         {
-            var reader = type.GetMethod("Read", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy, [typeof(byte[])])!;
+            var reader =
+                type.GetMethod("Read", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy, [typeof(byte[])])!;
             var asset = (Asset)reader.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [Source.Read(entry)], null)!;
             asset.Key = KeyOf(entry);
             return loaded[entry] = asset;

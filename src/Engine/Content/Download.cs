@@ -34,7 +34,8 @@ public sealed class Download
                     throw new IOException("it is not the bundle that the catalogue lists");
                 DataFolder.Replace(bundles.PathOf(bundle), bytes);
             }
-            catch (Exception error) when (error is IOException or HttpRequestException or OperationCanceledException or UnauthorizedAccessException)
+            catch (Exception error)
+                when (error is IOException or HttpRequestException or OperationCanceledException or UnauthorizedAccessException)
             {
                 Log.Warning($"The bundle \"{bundle.Name}\" was not downloaded: {error.Message}");
                 return false;

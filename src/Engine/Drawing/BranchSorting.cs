@@ -1,6 +1,8 @@
 namespace Nookery.Engine;
 
-/// <summary>Gives every renderer of its branch one place in the order, so that a ready-made effect can stand between two things of a room.</summary>
+/// <summary>
+/// Gives every renderer of its branch one place in the order, so that a ready-made effect can stand between two things of a room.
+/// </summary>
 public sealed class BranchSorting : Component
 {
     public SortingLayer sortingLayer;

@@ -34,7 +34,9 @@ public sealed class Camera : Component
     /// <summary>Width and height of what it sees, in units.</summary>
     public Vector2 ViewSize => new Vector2(Aspect, 1) * (2 * size);
 
-    /// <summary>From the world to the picture: x and y from -1 to 1 (y up), z from -1 at <see cref="near"/> to 1 at <see cref="far"/>.</summary>
+    /// <summary>
+    /// From the world to the picture: x and y from -1 to 1 (y up), z from -1 at <see cref="near"/> to 1 at <see cref="far"/>.
+    /// </summary>
     public Matrix4x4 ViewProjection =>
         Matrix4x4.CreateTranslation(-Object.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Object.Rotation)) *
         Matrix4x4.CreateTranslation(0, 0, -(near + far) / 2) * Matrix4x4.CreateScale(new Vector3(2) / ViewSize.WithZ(far - near));

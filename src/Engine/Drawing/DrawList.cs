@@ -198,7 +198,8 @@ public sealed class DrawList
     void Slid(Sprite sprite, Rect area, in Matrix4x4 toWorld, Color color, in Look look, Vector2 offset)
     {
         var seam = new Vector2(Maths.Wrap(offset.X, 1), Maths.Wrap(offset.Y, 1));
-        Grid(sprite, area, [default, seam, Vector2.One], [Vector2.One - seam, default], [Vector2.One, Vector2.One - seam], toWorld, color, look);
+        Grid(sprite, area, [default, seam, Vector2.One], [Vector2.One - seam, default], [Vector2.One, Vector2.One - seam], toWorld, color,
+            look);
     }
 
     void Grid(Sprite sprite, Rect area, ReadOnlySpan<Vector2> cuts, ReadOnlySpan<Vector2> uvFrom, ReadOnlySpan<Vector2> uvTo,

@@ -53,7 +53,8 @@ public sealed class Sprite(Texture texture, Rect area) : Asset
         using var bytes = new MemoryStream();
         using var writer = new BinaryWriter(bytes);
         writer.Write(textureKey);
-        foreach (var number in (float[])[area.X, area.Y, area.Width, area.Height, density, pivot.X, pivot.Y, border.X, border.Y, border.Z, border.W])
+        float[] numbers = [area.X, area.Y, area.Width, area.Height, density, pivot.X, pivot.Y, border.X, border.Y, border.Z, border.W];
+        foreach (var number in numbers)
             writer.Write(number);
 
         writer.Write((ushort)outline.Length);

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Nookery.Engine;
 
-/// <summary>A picture: premultiplied RGBA pixels, top row first. One from the content is decoded only when its pixels are asked for.</summary>
+/// <summary>
+/// A picture: premultiplied RGBA pixels, top row first. One from the content is decoded only when its pixels are asked for.
+/// </summary>
 [AssetKind("png")]
 public sealed class Texture : Asset
 {

@@ -1,6 +1,8 @@
 namespace Nookery.Engine;
 
-/// <summary>Steps that are spread over frames: a method that yields <see cref="Wait"/>s, started with <see cref="Component.Run"/>.</summary>
+/// <summary>
+/// Steps that are spread over frames: a method that yields <see cref="Wait"/>s, started with <see cref="Component.Run"/>.
+/// </summary>
 public sealed class Routine
 {
     static readonly Roster<Routine> running = new();

@@ -134,7 +134,8 @@ public static class Prefs
             command.CommandText = "SELECT key, value FROM prefs";
             using var rows = command.ExecuteReader();
             while (rows.Read())
-                values[rows.GetString(0)] = rows.GetValue(1) switch { long whole => (int)whole, double real => (float)real, var text => text };
+                values[rows.GetString(0)] =
+                    rows.GetValue(1) switch { long whole => (int)whole, double real => (float)real, var text => text };
             return true;
         }
         catch (SqliteException error)

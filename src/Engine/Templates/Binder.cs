@@ -95,7 +95,9 @@ sealed class Binder(bool isStrict)
     {
         if (ElementTypeOf(type) is { } elementType)
         {
-            var parts = text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : Values.Words(text);
+            var parts = text.Contains(',')
+                ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+                : Values.Words(text);
             return MakeList(type, elementType, parts.Select(part => FromText(elementType, part, scope)));
         }
 
@@ -108,14 +110,17 @@ sealed class Binder(bool isStrict)
     static bool IsReference(Type type) => type.IsAssignableTo(typeof(SceneThing)) || type.IsInterface;
 
     static Type? ElementTypeOf(Type type) =>
-        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : null;
+        type.IsArray ? type.GetElementType()
+        : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0]
+        : null;
 
     static Member MemberOf(object target, XName name)
     {
         var members = Member.Of(target.GetType());
         return members.LastOrDefault(member => member.Name == name.LocalName)
             ?? members.LastOrDefault(member => member.Name.Equals(name.LocalName, StringComparison.OrdinalIgnoreCase))
-            ?? throw new FormatException($"{target.GetType().Name} has no field {name}; it has {string.Join(", ", members.Select(member => member.Name))}");
+            ?? throw new FormatException(
+                $"{target.GetType().Name} has no field {name}; it has {string.Join(", ", members.Select(member => member.Name))}");
     }
 
     // An element named as one of a list, <clip> for "clips", needs no element for the list around it.

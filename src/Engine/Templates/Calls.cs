@@ -12,7 +12,8 @@ static partial class Calls
     public static Binding Resolve(string call, Scope scope, Binder binder)
     {
         if (Shape().Match(call) is not { Success: true, Groups: var parts })
-            throw new FormatException("expected a call such as path:Class.Operation(argument), where all but the operation may be left out");
+            throw new FormatException(
+                "expected a call such as path:Class.Operation(argument), where all but the operation may be left out");
 
         var argument = parts["argument"].Value.Trim();
         var objects = parts["path"].Success ? [scope.Resolve(parts["path"].Value)] : scope.Outwards.Select(each => each.Root);
@@ -36,7 +37,8 @@ static partial class Calls
             }
         }
 
-        throw refusal ?? new FormatException($"found no public operation {parts["operation"]} with {(argument == "" ? "no" : "one")} argument there");
+        throw refusal
+            ?? new FormatException($"found no public operation {parts["operation"]} with {(argument == "" ? "no" : "one")} argument there");
     }
 
     [GeneratedRegex(@"^(?:(?<path>[^:(]+):)?(?:(?<class>\w+)\.)?(?<operation>\w+)(?:\((?<argument>.*)\))?$")]

@@ -1,6 +1,8 @@
 namespace Nookery.Engine;
 
-/// <summary>Authored data that belongs to no object: a file whose root element is the class, with fields set as a component's are.</summary>
+/// <summary>
+/// Authored data that belongs to no object: a file whose root element is the class, with fields set as a component's are.
+/// </summary>
 [AssetKind("record")]
 public abstract class Record : Asset
 {

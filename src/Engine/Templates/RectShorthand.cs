@@ -34,7 +34,9 @@ static class RectShorthand
         var stretch = anchor.Max - anchor.Min;
         if (stretch == Vector2.One)
         {
-            var margin = n.Length is 0 or 1 or 4 ? n : throw new FormatException("expected fill alone, with one margin, or with left bottom right top");
+            var margin = n.Length is 0 or 1 or 4
+                ? n
+                : throw new FormatException("expected fill alone, with one margin, or with left bottom right top");
             var m = margin.Length == 4 ? new Vector4(margin) : new Vector4(margin.FirstOrDefault());
             rect.SetOffsets(new(m.X, m.Y), new(-m.Z, -m.W));
         }
@@ -46,7 +48,9 @@ static class RectShorthand
         else
         {
             var across = Vector2.One - stretch;
-            var margin = n.Length is 2 or 3 ? n.ElementAtOrDefault(2) : throw new FormatException($"expected {place} offset thickness, and a margin if any");
+            var margin = n.Length is 2 or 3
+                ? n.ElementAtOrDefault(2)
+                : throw new FormatException($"expected {place} offset thickness, and a margin if any");
             var min = across * (n[0] - n[1] * Vector2.Dot(rect.pivot, across)) + stretch * margin;
             rect.SetOffsets(min, min + across * n[1] - stretch * 2 * margin);
         }

@@ -2,7 +2,9 @@ using System.Xml.Linq;
 
 namespace Nookery.Engine;
 
-/// <summary>One template while it is put together: the root that its paths start from, its parameters, and the template that uses it.</summary>
+/// <summary>
+/// One template while it is put together: the root that its paths start from, its parameters, and the template that uses it.
+/// </summary>
 sealed record Scope(string Key, SceneObject Root, Dictionary<string, string> Parameters, Scope? Outer)
 {
     /// <summary>The element of the outermost template by which this one came in; null for the outermost itself.</summary>

@@ -75,7 +75,9 @@ sealed class TreeBuilder(Binder binder)
         IEnumerable<string> names = element.Attributes().Select(attribute => attribute.Name.LocalName);
         binder.Try(element, null, () =>
         {
-            var key = element.Attribute("template") is { } attribute ? scope.ValueOf(attribute) : throw new FormatException("<use> needs a template");
+            var key = element.Attribute("template") is { } attribute
+                ? scope.ValueOf(attribute)
+                : throw new FormatException("<use> needs a template");
             var template = Content.Require<Template>(key);
             if (scope.Outwards.Any(outer => outer.Key == template.Key))
                 throw new FormatException($"\"{key}\" uses itself");
@@ -100,7 +102,9 @@ sealed class TreeBuilder(Binder binder)
             case "in":
                 binder.Try(element, null, () =>
                 {
-                    var path = element.Attribute("path") is { } attribute ? scope.ValueOf(attribute) : throw new FormatException("<in> needs a path");
+                    var path = element.Attribute("path") is { } attribute
+                        ? scope.ValueOf(attribute)
+                        : throw new FormatException("<in> needs a path");
                     Describe((scope with { Root = obj, Outer = null }).Resolve(path), element, scope);
                 });
                 break;
@@ -111,7 +115,9 @@ sealed class TreeBuilder(Binder binder)
             case var name when KnownClasses.Find(name) is { } type && type.IsAssignableTo(typeof(Component)):
                 // Naming a class again where another element brought it changes that component; twice in one element makes two.
                 var isRepeat = element.ElementsBeforeSelf(element.Name).Any();
-                var component = isRepeat && type != typeof(CanvasRect) ? null : obj.Components.FirstOrDefault(each => each.GetType() == type);
+                var component = isRepeat && type != typeof(CanvasRect)
+                    ? null
+                    : obj.Components.FirstOrDefault(each => each.GetType() == type);
                 unbound.Add((component ?? Add(obj, type, mayReplace: !isRepeat), element, scope));
                 break;
 

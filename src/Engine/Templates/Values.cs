@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Nookery.Engine;
 
-/// <summary>How plain values are written in content. Every failure is a <see cref="FormatException"/> that says what was expected.</summary>
+/// <summary>
+/// How plain values are written in content. Every failure is a <see cref="FormatException"/> that says what was expected.
+/// </summary>
 public static class Values
 {
     public static T Parse<T>(string text) => (T)Parse(typeof(T), text);

@@ -160,7 +160,8 @@ public sealed class HostTests : IDisposable
         using var request = new StreamReader(client.GetStream());
         while (request.ReadLine() is { Length: > 0 })
             continue;
-        client.GetStream().Write([.. System.Text.Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {body.Length}\r\n\r\n"), .. body]);
+        client.GetStream().Write([.. System.Text.Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {body.Length}\r\n\r\n"),
+            .. body]);
     }
 
     GameHost Start() => new(new() { DataFolder = folder });

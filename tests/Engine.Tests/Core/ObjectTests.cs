@@ -119,7 +119,8 @@ public sealed class ObjectTests : IDisposable
     {
         new SceneObject("camera").Add<Camera>();
         (SortingLayer Layer, int Order, float Z)[] expected =
-            [(SortingLayer.Default, -1, 0), (SortingLayer.Default, 9, 5), (SortingLayer.Default, 9, 1), (SortingLayer.BG, 0, 2), (SortingLayer.UI, -5, 3)];
+            [(SortingLayer.Default, -1, 0), (SortingLayer.Default, 9, 5), (SortingLayer.Default, 9, 1), (SortingLayer.BG, 0, 2),
+                (SortingLayer.UI, -5, 3)];
         var sprite = new Sprite(new Texture(4, 4));
         foreach (var (layer, order, z) in expected.Reverse())
         {
