@@ -19,6 +19,7 @@ public class ItemHintBtn : Component
     public Image iconBouns;
 
     public Image fillImg;
+    public SceneObject closedObj;
     public ParticleEmitter vfxBling;
     public ClipPlayer animClick;
 
@@ -106,6 +107,7 @@ public class ItemHintBtn : Component
             return;
 
         button.interactable = !state;
+        closedObj.SetActive(state);
         icon.color = iconBouns.color = Color.White.WithAlpha(state ? 0.5f : 1);
     }
 
