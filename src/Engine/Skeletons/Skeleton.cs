@@ -78,6 +78,9 @@ public sealed partial class Skeleton : Renderer, IChecked
         return playback;
     }
 
+    /// <summary>Plays a clip over and over, in the form that a template can bind.</summary>
+    public void Loop(string name) => Play(name, loop: true);
+
     /// <summary>Plays a clip <paramref name="after"/> some seconds from now, or else when the one before it ends its pass.</summary>
     public Playback Queue(string name, bool loop = false, int track = 0, float? mix = null, float? after = null)
     {
