@@ -68,7 +68,7 @@ public partial class ListPreviewLevel
         return levels;
     }
 
-    /// <summary>A save from before there were records for each level, or one begun after a lost file, knows only the reached level.</summary>
+    /// <summary>An early save, or one begun after a lost file, has no records of levels: only the reached one is known.</summary>
     void CompleteOldSave(int level)
     {
         // Prefs that name a level in play are not that old: the reached level is still to be won.
