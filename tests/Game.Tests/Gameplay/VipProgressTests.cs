@@ -28,6 +28,8 @@ public sealed class VipProgressTests
         Assert.Equal(24, CamCtrl.Instance.mainCamera.Object.Position.X, 0.01f);
 
         game.Place();
+        DataManager.Instance.SetHomePhaseVipDone(SmallRoom.Id, 1);
+        Assert.Equal(3, DataManager.Instance.GetIdxPhaseVip(SmallRoom.Id));
         game.WaitForPopup<UIRateMapVipPopup>().Hide();
         game.WaitForPopup<UIWinPopup>();
         Assert.True(DataManager.Instance.CheckDoneMapVip(SmallRoom.Id));

@@ -58,7 +58,8 @@ public sealed partial class DataManager
 
     public int GetRateStarMapVip(int id) => GetDataMapVipById(id).rateStar;
 
-    public void SetHomePhaseVipDone(int id, int idx) => Changing(id).homePhaseDone = idx;
+    /// <summary>Never goes back: a restored room passes its finished phases again.</summary>
+    public void SetHomePhaseVipDone(int id, int idx) => Changing(id).homePhaseDone = Math.Max(idx, GetIdxPhaseVip(id));
 
     public void SetRateStarMapVip(int id, int rate) => Changing(id).rateStar = rate;
 

@@ -22,7 +22,6 @@ public class CamCtrl : Singleton<CamCtrl>
     Tween? move;
     Tween? resize;
     Vector3 velocity;
-    bool isLimitOff;
     bool allowsPan = true;
 
     /// <summary>Whether the last zoom that was asked for went in.</summary>
@@ -30,6 +29,9 @@ public class CamCtrl : Singleton<CamCtrl>
 
     /// <summary><see cref="Level.Flat"/> or <see cref="Level.Solid"/>.</summary>
     public int mode { get; private set; } = Level.Flat;
+
+    /// <summary>True while a script leads the camera beyond the room's limits.</summary>
+    public bool IsLimitOff { get; private set; }
 
     SceneObject Eye => mainCamera.Object;
 
@@ -135,12 +137,14 @@ public class CamCtrl : Singleton<CamCtrl>
     public void ZoomToPointSmooth(float size, float seconds, Vector3 point, Ease ease, Action? complete = null)
     {
         StopRoutines();
+        KillTweens();
         Run(Glide(size, point, seconds, ease, 0, complete));
     }
 
     public void ZoomCamera(Bounds box, float seconds, Ease ease, float delay = 0, Action? complete = null)
     {
         StopRoutines();
+        resize?.Kill();
         Run(Glide(GetOrthoSizeFromBound(box), null, seconds, ease, delay, complete));
     }
 
@@ -204,12 +208,12 @@ public class CamCtrl : Singleton<CamCtrl>
     {
         pinchCamera.isActive = !holdsPlayer;
         dragCamera.isActive = !holdsPlayer && allowsPan;
-        pinchCamera.ignoresLimit = dragCamera.ignoresLimit = holdsLimit || isLimitOff;
+        pinchCamera.ignoresLimit = dragCamera.ignoresLimit = holdsLimit || IsLimitOff;
     }
 
     void SetLimitOff(bool isOff)
     {
-        isLimitOff = isOff;
+        IsLimitOff = isOff;
         pinchCamera.ignoresLimit = dragCamera.ignoresLimit = isOff || move is { IsAlive: true };
     }
 

@@ -3,9 +3,7 @@ namespace Nookery.Game;
 /// <summary>An item of a flat room: a sprite that bobs over the room while it is loose and may come alive once it is placed.</summary>
 public partial class Item : ItemBase, IDragged2D, IChecked
 {
-    // Shares of the screen within which a dragged item's centre stays.
-    const float SideMargin = 0.02f;
-    const float TopLine = 0.875f;
+    // The share of the screen, above a banner, into which a dragged item does not sink.
     const float AboveBanner = 0.15f;
 
     const float LongestLooseSide = 3;
@@ -95,20 +93,15 @@ public partial class Item : ItemBase, IDragged2D, IChecked
 
     public void SetPosDifference(Vector3 touchInWorld) => posDifference = (Object.Position - touchInWorld).XY();
 
-    public override void SetPositionSmooth(Vector3 touch)
-    {
-        var current = Object.Position;
-        var target = DragFollow.FlatTarget(touch, posDifference, offsetDistance, current.Z);
-        var isThere = Vector3.Distance(current, target) < minDistanceThreshold;
-        SetPosInsideScreen(isThere ? target : DragFollow.Towards(current, target, smoothSpeed));
-    }
+    public override void SetPositionSmooth(Vector3 touch) =>
+        SetPosInsideScreen(DragFollow.FlatStep(Object.Position, touch, posDifference, offsetDistance, smoothSpeed, minDistanceThreshold));
 
     /// <summary>Keeps it within the screen's band. One that comes out of the tray moves freely until it has risen into it.</summary>
     public void SetPosInsideScreen(Vector3 position)
     {
         var isBelow = View.WorldToViewport(Object.Position).Y < BottomLine - 0.001f;
-        var lowest = new Vector2(SideMargin, isBelow ? 0 : BottomLine);
-        var seen = Vector2.Clamp(View.WorldToViewport(position).XY(), lowest, new(1 - SideMargin, TopLine));
+        var lowest = new Vector2(DragFollow.Margin, isBelow ? 0 : BottomLine);
+        var seen = Vector2.Clamp(View.WorldToViewport(position).XY(), lowest, new(1 - DragFollow.Margin, DragFollow.TopLine));
         SetPosition(View.ViewportToWorld(seen.WithZ(0)));
     }
 
@@ -181,7 +174,7 @@ public partial class Item : ItemBase, IDragged2D, IChecked
 
     protected override void StartHovering() => Hover(home.level.movePosY, home.level.timeMovePos);
 
-    protected override void Straighten(float seconds) => Object.RotateLocalTo(0, seconds).Eased(Ease.Linear);
+    protected override void Straighten(float seconds) => SetRotate(Vector3.Zero, seconds);
 
     protected override void Claim(PlacementBase slot)
     {

@@ -57,7 +57,7 @@ public class Item3D : ItemBase, IDragged3D, IChecked
     }
 
     public override void SetPosSpawn(Vector3 position) =>
-        Object.Position = View.ScreenToWorld(View.WorldToScreen(position).XY(), View.WorldToScreen(home.boxPoint.Position).Z);
+        Object.Position = View.ScreenToWorld(View.WorldToScreen(position).XY(), View.WorldToScreen(home.box.Object.Position).Z);
 
     public void BeginDrag(Vector3 touchOnScreen)
     {
@@ -69,11 +69,8 @@ public class Item3D : ItemBase, IDragged3D, IChecked
         ChangeLayer(Layer.Placement);
     }
 
-    public override void SetPositionSmooth(Vector3 touch)
-    {
-        var target = View.ScreenToWorld(touch.WithZ(0) + pointerOffsetScreen) + View.Object.Up * offsetDistance;
-        Object.Position = DragFollow.SolidInsideScreen(View, DragFollow.Towards(Object.Position, target, _smoothSpeed));
-    }
+    public override void SetPositionSmooth(Vector3 touch) =>
+        Object.Position = DragFollow.SolidStep(View, Object.Position, touch.WithZ(0) + pointerOffsetScreen, offsetDistance, _smoothSpeed);
 
     public override void ResetDrag()
     {
@@ -113,7 +110,7 @@ public class Item3D : ItemBase, IDragged3D, IChecked
         ChangeLayer(Layer.Item);
     }
 
-    protected override Vector3 JumpTarget() => new(home.RandomPosX(), home.RandomPosY(), home.boxPoint.Position.Z);
+    protected override Vector3 JumpTarget() => new(home.RandomPosX(), home.RandomPosY(), home.box.Object.Position.Z);
 
     protected override void StartHovering() => Hover(0.5f, seconds: 2);
 

@@ -9,8 +9,6 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
     const float Tilt = 30;
     const float TrayPixels = 500;
     const float CompassPause = 0.5f;
-    const int Released = 1;
-    const int Placed = 2;
 
     public static readonly Color Green = new(0, 1, 0);
 
@@ -144,6 +142,8 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
 
     public abstract void SetPositionSmooth(Vector3 touch);
 
+    public void SetRotate(Vector3 angles, float seconds) => Object.RotateLocalTo(angles, seconds).Eased(Ease.Linear);
+
     public virtual void EndDrag()
     {
         LetGo();
@@ -166,10 +166,10 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
         TiltOver();
         Object.ScaleTo(LooseScale, TurnSeconds);
 
-        // Behind the tray no finger could reach it.
+        // Behind the tray or the top bar no finger could reach it.
         var seen = View.WorldToViewport(Object.Position);
-        var line = BannerShare + TrayPixels / Screen.Height;
-        if (seen.Y < line)
+        var line = Math.Clamp(seen.Y, BannerShare + TrayPixels / Screen.Height, DragFollow.TopLine);
+        if (seen.Y != line)
             Object.MoveTo(View.ViewportToWorld(seen.WithY(line)), TurnSeconds).Then(Rest);
         else
             Rest();
@@ -286,7 +286,7 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
 
     protected virtual void ComeOut()
     {
-        home.SetStatusItem(Name, Released);
+        home.SetStatusItem(Name, Level.StatusReleased);
         TiltOver();
     }
 
@@ -360,14 +360,13 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
         }
 
         RemoveHighLight();
-        home.SetStatusItem(Name, Placed);
+        home.SetStatusItem(Name, Level.StatusPlaced);
         React();
     }
 
     void BecomeTouchable() => isDoneSpawn = TouchShape.Enabled = true;
 
-    void TiltOver() =>
-        Object.RotateLocalTo(new Vector3(0, Object.LocalAngles.Y, Dice.Chance(0.5f) ? -Tilt : Tilt), TurnSeconds).Eased(Ease.Linear);
+    void TiltOver() => SetRotate(new(0, Object.LocalAngles.Y, Dice.Chance(0.5f) ? -Tilt : Tilt), TurnSeconds);
 
     void LetGo()
     {

@@ -5,11 +5,8 @@ public partial class Level
 {
     const float SecondsBetweenStops = 1.5f;
 
-    /// <summary>How far the drawing order of a flat phase lies above that of the phases before it.</summary>
-    int count;
-
-    SceneObject? bgObj;
-    Vector3 startPos;
+    /// <summary>The middle of each camera stop of a solid room, turning with it.</summary>
+    List<SceneObject> stopMarks = [];
 
     /// <summary>What turns in a solid room; a flat one has none.</summary>
     public SceneObject? baseObj { get; private set; }
@@ -65,16 +62,14 @@ public partial class Level
         if (camIndex + 1 >= viewZoom.Count)
             return;
 
-        LimitTo(++camIndex);
+        camIndex++;
+        UpdateBaseObj();
+        LimitTo(camIndex);
         camCtrl.MoveCamera(viewZoom[camIndex].Center, 0.8f);
     }
 
     /// <summary>Lets a solid room's background turn with its base.</summary>
-    public void SetBG(SceneObject background)
-    {
-        background.SetParent(baseObj ?? Object);
-        (bgObj, startPos) = (background, background.Position);
-    }
+    public void SetBG(SceneObject background) => background.SetParent(baseObj ?? Object);
 
     /// <summary>Switches panning and turning. The end of a level keeps them off: the camera and the room then move by themselves.</summary>
     public void SetActiveCamInteract(bool isActive) => camInteract?.SetActive(isActive && !IsCompleted);
@@ -189,9 +184,9 @@ public partial class Level
     void LowerFinishedPhases()
     {
         var finished = phases.Take(currentIndex).OfType<HomeDecorController>().ToList();
-        count = finished.LastOrDefault()?.MaxId() ?? 0;
+        var topOrder = finished.LastOrDefault()?.MaxId() ?? 0;
         foreach (var phase in finished)
-            phase.ChangeOrder(count + 1);
+            phase.ChangeOrder(topOrder + 1);
     }
 
     void AdvanceCamera()
@@ -202,8 +197,9 @@ public partial class Level
             return;
         }
 
-        var isCatchingUp = IsVIP && DataManager.Instance.GetIdxPhaseVip(currentInfo.id) > currentIndex;
-        if (isCatchingUp)
+        // A restored room passes its finished phases at once, and only the last stop that it reaches is worth the way.
+        var savedIndex = IsVIP ? DataManager.Instance.GetIdxPhaseVip(currentInfo.id) : 0;
+        if (phases.Take(savedIndex + 1).Skip(currentIndex + 1).Any(static phase => phase is HomeDecorBase))
             return;
 
         UpdateBaseObj();
@@ -212,23 +208,26 @@ public partial class Level
         camCtrl.ZoomInOut(false, SecondsBetweenStops, Ease.Linear, AllowTurning);
     }
 
-    /// <summary>Moves the pivot of a solid room to the current stop, and the stop to where turning has carried the room.</summary>
+    void MakeBaseObj()
+    {
+        baseObj = new("BaseObject", Object) { LocalPosition = viewZoom[0].Center };
+        stopMarks = viewZoom.ConvertAll(view => new SceneObject("stop", baseObj) { Position = view.Center });
+    }
+
+    /// <summary>Moves the current stop of a solid room to where turning has carried it, and lets the room turn about that.</summary>
     void UpdateBaseObj()
     {
         if (baseObj is null)
             return;
 
+        var middle = stopMarks[camIndex].Position;
+        viewDefault[camIndex] = CurrentView with { Center = CurrentView.Center + middle - viewZoom[camIndex].Center };
+        viewZoom[camIndex] = viewZoom[camIndex] with { Center = middle };
+
         var children = baseObj.Children.ToList();
-        foreach (var child in children)
-            child.SetParent(Object);
-
-        baseObj.Position = viewZoom[camIndex].Center;
-        var drift = bgObj is null ? default : bgObj.Position - startPos;
-        viewZoom[camIndex] = viewZoom[camIndex] with { Center = viewZoom[camIndex].Center + drift };
-        viewDefault[camIndex] = CurrentView with { Center = CurrentView.Center + drift };
-
-        foreach (var child in children)
-            child.SetParent(baseObj);
+        children.ForEach(child => child.SetParent(Object));
+        baseObj.Position = middle;
+        children.ForEach(child => child.SetParent(baseObj));
     }
 
     void JumpToStop(int stop, bool isClose)

@@ -3,12 +3,15 @@ namespace Nookery.Game;
 // A VIP room: it counts its time upwards, saves each placement, and once finished only replays its furnishing.
 public partial class Level
 {
-    /// <summary>What an item reports to <see cref="SetStatusItem"/> once it is in its slot.</summary>
-    public const int StatusPlaced = 2;
+    /// <summary>What an item reports to <see cref="SetStatusItem"/> when it comes out, and once it is in its slot.</summary>
+    public const int StatusReleased = 1, StatusPlaced = 2;
 
     const float SecondsBeforeReplayButton = 5;
 
     List<string> idItemDoneMapVip = [];
+
+    /// <summary>How far the next replayed phase is drawn above those before it.</summary>
+    int count;
 
     /// <summary>The room is finished and only looked at: nothing is saved.</summary>
     public bool isPreview { get; private set; }

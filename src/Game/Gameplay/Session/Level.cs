@@ -137,7 +137,7 @@ public partial class Level : Component, IChecked
 
         SetUpClock();
         if (Is3D)
-            baseObj = new("BaseObject", Object) { LocalPosition = viewZoom[0].Center };
+            MakeBaseObj();
 
         LoadDataMapVip();
         SetUpPhases(itemsInfo);
@@ -248,6 +248,10 @@ public partial class Level : Component, IChecked
 
         Tween.Delay(delayCamZoom, () =>
         {
+            // A restored room may have gone straight into its ending.
+            if (camCtrl.IsLimitOff)
+                return;
+
             camCtrl.ZoomInOut(false, timeSize, Ease.OutQuad, AllowTurning);
             camCtrl.EnableInteract();
             if (DataManager.curLevel >= PinchTutorialLevel && !TutorialCtrl.IsCompletedTutorial(PinchTutorial))

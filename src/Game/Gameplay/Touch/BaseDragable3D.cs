@@ -42,9 +42,6 @@ public class BaseDragable3D : BaseInteractableObject, IDragged3D
         Get<SolidCollider>()?.Enabled = true;
     }
 
-    public void SetPositionSmooth(Vector3 touch)
-    {
-        var target = View.ScreenToWorld(touch.WithZ(0) + pointerOffsetScreen) + View.Object.Up * offsetDistance;
-        Object.Position = DragFollow.SolidInsideScreen(View, DragFollow.Towards(Object.Position, target, _smoothSpeed));
-    }
+    public void SetPositionSmooth(Vector3 touch) =>
+        Object.Position = DragFollow.SolidStep(View, Object.Position, touch.WithZ(0) + pointerOffsetScreen, offsetDistance, _smoothSpeed);
 }

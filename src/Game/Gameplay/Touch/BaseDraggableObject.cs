@@ -40,13 +40,8 @@ public class BaseDraggableObject : BaseInteractableObject, IDragged2D
 
     public void SetPosDifference(Vector3 touchInWorld) => posDifference = (Object.Position - touchInWorld).XY();
 
-    public void SetPositionSmooth(Vector3 touch)
-    {
-        var current = Object.Position;
-        var target = DragFollow.FlatTarget(touch, posDifference, offsetDistance, current.Z);
-        var isThere = Vector3.Distance(current, target) < minDistanceThreshold;
-        SetPosInsideScreen(isThere ? target : DragFollow.Towards(current, target, smoothSpeed));
-    }
+    public void SetPositionSmooth(Vector3 touch) =>
+        SetPosInsideScreen(DragFollow.FlatStep(Object.Position, touch, posDifference, offsetDistance, smoothSpeed, minDistanceThreshold));
 
     public void SetPosInsideScreen(Vector3 position) =>
         SetPosition(limitToScreen ? DragFollow.FlatInsideScreen(CamCtrl.Instance.mainCamera, Object.Position, position) : position);

@@ -3,13 +3,13 @@ namespace Nookery.Game;
 /// <summary>The sums by which a dragged thing follows the finger and stays on the screen.</summary>
 public static class DragFollow
 {
-    const float Margin = 0.02f;
-    const float FlatBottom = 0.05f;
-    const float FlatTop = 0.875f;
+    /// <summary>The share of the screen that stays free at its edges.</summary>
+    public const float Margin = 0.02f;
 
-    /// <summary>This frame's step from <paramref name="current"/> towards <paramref name="target"/>.</summary>
-    public static Vector3 Towards(Vector3 current, Vector3 target, float speed) =>
-        Vector3.Lerp(current, target, Math.Clamp(1 - MathF.Exp(-speed * Time.Delta), 0, 1));
+    /// <summary>The share of the screen's height above which the top bar begins.</summary>
+    public const float TopLine = 0.875f;
+
+    const float FlatBottom = 0.05f;
 
     /// <summary>How far above the finger a flat thing floats: the smaller, the higher.</summary>
     public static float LiftOf(Sprite? sprite) => sprite?.Size switch
@@ -20,8 +20,11 @@ public static class DragFollow
     };
 
     /// <summary>A lifted thing floats above the finger wherever it was grabbed; one without lift keeps its grab offset.</summary>
-    public static Vector3 FlatTarget(Vector3 touch, Vector2 grabOffset, float lift, float z) =>
-        new(touch.X + grabOffset.X, touch.Y + lift + (lift > 0 ? 0 : grabOffset.Y), z);
+    public static Vector3 FlatStep(Vector3 current, Vector3 touch, Vector2 grabOffset, float lift, float speed, float nearEnough)
+    {
+        var target = new Vector3(touch.X + grabOffset.X, touch.Y + (lift > 0 ? lift : grabOffset.Y), current.Z);
+        return Vector3.Distance(current, target) < nearEnough ? target : Towards(current, target, speed);
+    }
 
     /// <summary>Each axis of <paramref name="wanted"/> that lies outside the screen's band keeps its current value.</summary>
     public static Vector3 FlatInsideScreen(Camera camera, Vector3 current, Vector3 wanted)
@@ -29,13 +32,17 @@ public static class DragFollow
         var seen = camera.WorldToViewport(wanted);
         return new(
             seen.X is >= Margin and <= 1 - Margin ? wanted.X : current.X,
-            seen.Y is >= FlatBottom and <= FlatTop ? wanted.Y : current.Y,
+            seen.Y is >= FlatBottom and <= TopLine ? wanted.Y : current.Y,
             current.Z);
     }
 
-    public static Vector3 SolidInsideScreen(Camera camera, Vector3 wanted)
+    /// <summary>This frame's step towards a screen point, whose z is its distance from the camera.</summary>
+    public static Vector3 SolidStep(Camera camera, Vector3 current, Vector3 onScreen, float lift, float speed)
     {
-        var seen = camera.WorldToViewport(wanted);
+        var seen = camera.WorldToViewport(Towards(current, camera.ScreenToWorld(onScreen) + camera.Object.Up * lift, speed));
         return camera.ViewportToWorld(Vector2.Clamp(seen.XY(), new(Margin), new(1 - Margin)).WithZ(seen.Z));
     }
+
+    static Vector3 Towards(Vector3 current, Vector3 target, float speed) =>
+        Vector3.Lerp(current, target, Math.Clamp(1 - MathF.Exp(-speed * Time.Delta), 0, 1));
 }

@@ -123,8 +123,10 @@ public abstract partial class HomeDecorBase
         if (itemToCheckPos.Find(IsWorthHighlight) is { } item)
             item.HighLight(Color.White, ItemBase.Green);
         else
-            box.HightLight();
+            BoxHighLight();
     }
+
+    public virtual void BoxHighLight() => box.HightLight();
 
     public virtual void RemoveHightlight() => itemToCheckPos.ForEach(static item => item.RemoveHighLight());
 

@@ -47,6 +47,8 @@ public abstract partial class HomeDecorBase
         return true;
     }
 
+    public virtual void BoxDisapear() => box.Disappear();
+
     public virtual Vector3 RandomPos() => new(RandomPosX(), RandomPosY(), 0);
 
     public float RandomPosX() => Scattered(level.CurrentView.Center.X);
@@ -94,7 +96,7 @@ public abstract partial class HomeDecorBase
         itemToCheckPos.Add(item);
         (uiGameplay as UIIngameScreenIOS)?.CheckAll(item);
         if (!items.Exists(IsWaiting))
-            box.Disappear();
+            BoxDisapear();
         return item;
     }
 }
