@@ -69,6 +69,7 @@ public sealed class RoomTests : IDisposable
     [InlineData("<item id='1' name='table' opens='lamp' needs='lamp' /><item id='2' name='lamp' />", "in a circle")]
     [InlineData("<item id='1' name='table' needs='lamp' /></phase><phase><item id='2' name='lamp' />", "of the same phase")]
     [InlineData("<item id='1' name='table' /></phase><phase items='lamp, lamp'><item id='2' name='lamp' />", "exactly once")]
+    [InlineData("<item id='1' name='table' twin='lamp' /><item id='2' name='lamp' twin='table' />", "names a twin too")]
     [InlineData("<item id='1' name='mat' />", "under the HUD or the tray")]
     [InlineData("<item id='1' name='table'><run call='Shine(@vase)' /></item>", "no such item")]
     [InlineData("<item id='1' name='table'><dance /></item>", "dance")]

@@ -263,7 +263,8 @@ sealed class FlatRoomBuilder : RoomBuilder
     {
         var isGuided = item.Phase.Source.Flag("guided");
         var slot = Xml.Object($"{item.Id}", ("position", drawing.ToUnits(picture.Centre))).With(
-            Xml.Make(isGuided ? "PlacementLv0" : "Placement", ("id", KindOf(item)), ("layerID", order), ("canOpen", true)));
+            Xml.Make(isGuided ? "PlacementLv0" : "Placement", ("id", KindOf(item)), ("layerID", order), ("canOpen", true))
+                .Set(("keepsHint", item.Source.Flag("ghost"))));
         var likeness = Xml.Make(nameof(SpriteRenderer), ("sprite", Job.Beside($"art/{item.Name}")), ("sortingOrder", order));
         return slot.With(isGuided ? Xml.Object("outline").With(likeness) : item.Source.Flag("ghost") ? Ghost(likeness) : null);
     }

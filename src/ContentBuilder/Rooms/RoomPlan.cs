@@ -70,6 +70,9 @@ sealed class RoomPlan
             foreach (var stranger in item.Source.Words(attribute).Except(Named(item, attribute).Select(other => other.Name)))
                 item.Source.Report($"{attribute}=\"{stranger}\": expected an item of the same phase");
         }
+
+        if (Named(item, "twin").Exists(static twin => twin.Source.Has("twin")))
+            item.Source.Report("its twin names a twin too: among look-alikes, all but one name that one");
     }
 
     static void CheckGroups(RoomPhase phase)

@@ -115,6 +115,19 @@ public sealed class HintTests
     }
 
     [Fact]
+    public void A_room_keeps_its_own_ghosts_for_a_player_whose_hints_are_personalised()
+    {
+        var setup = new GameSetup { Level = 6 };
+        setup.Prefs["personalize_enable_xodd"] = 1;
+        using var game = new GameRun(setup);
+
+        game.StartRoom(DataManager.Instance.listLevelsGame.Single(entry => entry.id == 4));
+        game.Run(2);
+
+        Assert.Contains("4", Ghosts(game).Split(' '));
+    }
+
+    [Fact]
     public void The_booster_button_shakes_for_an_idle_owner_of_hints_until_something_is_placed()
     {
         using var game = Open("1 2");

@@ -8,6 +8,9 @@ public class Placement : PlacementBase
     /// <summary>The sorting order of what is in it.</summary>
     public int layerID;
 
+    /// <summary>Its authored ghost is the only clue to it, and so shows to every player.</summary>
+    public bool keepsHint;
+
     static bool IsPersonalised =>
         PersonalizeSystem.flagEnable == 1 && DataManager.curLevel >= FirstPersonalisedLevel &&
         PersonalizeSystem.Current?.personalizeSystem.levelEnablePersonalize >= 1;
@@ -22,7 +25,7 @@ public class Placement : PlacementBase
     // Where the ghosts are chosen for the player, an authored one stays hidden.
     protected override void InitHint()
     {
-        if (IsPersonalised)
+        if (IsPersonalised && !keepsHint)
             return;
 
         base.InitHint();
