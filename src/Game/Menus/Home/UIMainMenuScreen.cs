@@ -159,7 +159,7 @@ public class UIMainMenuScreen : ScreenUI
     void OnSetting()
     {
         TapSound.Play();
-        uiManager.ShowPopup<UISettingPopup>().SetType(0);
+        uiManager.ShowPopup<UISettingPopup>().SetType(UISettingPopup.AtHome);
     }
 
     void ReloadLevels()

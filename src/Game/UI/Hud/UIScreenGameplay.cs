@@ -247,7 +247,7 @@ public abstract partial class UIScreenGameplay : ScreenUI
     void OnPause()
     {
         TapSound.Play();
-        uiManager.ShowPopup<UISettingPopup>().SetType(1);
+        uiManager.ShowPopup<UISettingPopup>().SetType(UISettingPopup.InLevel);
     }
 
     void OnReplay()
