@@ -20,6 +20,7 @@ sealed class FlatRoomBuilder : RoomBuilder
 
     // Scenery painted over an item, which must go to the back with it when a later phase begins.
     readonly Dictionary<string, List<string>> followers = [];
+    readonly Dictionary<string, XElement> itemComponents = [];
 
     public FlatRoomBuilder(ImportJob job, RoomPlan plan) : base(job, plan)
     {
@@ -133,7 +134,7 @@ sealed class FlatRoomBuilder : RoomBuilder
             behind.Add($"{item.Path}/figure");
         }
 
-        component.Set(("sRs", behind));
+        itemComponents[item.Name] = component.Set(("sRs", behind));
         AddLooks(item, obj, component, picture, order);
         var holder = Xml.Make("use", ("template", "rooms/landing"), ("name", item.Name), ("position", drawing.ToUnits(foot))).With(obj);
         return (holder, component, Slot(item, picture, order));
@@ -158,6 +159,8 @@ sealed class FlatRoomBuilder : RoomBuilder
         effect.Set(("position", drawing.ToUnits(source.Vector2("at")).WithZ(-0.1f)));
         var over = source.Has("over") ? TopGroup(source, "over") : drawing.TopGroups.LastOrDefault();
         effect.Add(Xml.Make(nameof(BranchSorting), ("sortingOrder", over is null ? 0 : orders[over])));
+        if (over is not null && ItemUnder(over) is { } under && itemComponents.TryGetValue(under.Name, out var item))
+            item.Set(("effects", $"{item.Attribute("effects")?.Value} scenery/{source.Text("name")}".Trim()));
     }
 
     static Vector2 Offset(Vector2 from, Vector2 to) => new Vector2(to.X - from.X, from.Y - to.Y) / Maths.PixelsPerUnit;
@@ -229,10 +232,13 @@ sealed class FlatRoomBuilder : RoomBuilder
         return part?.Set(("active", !group.IsHidden));
     }
 
+    DrawingGroup? ItemUnder(DrawingGroup place) =>
+        drawing.TopGroups.LastOrDefault(group => group.Order <= place.Order && Plan.Find(group.Name) is not null);
+
     void AddPart(XElement part, DrawingGroup place)
     {
         Scenery.Add(part);
-        if (drawing.TopGroups.LastOrDefault(group => group.Order <= place.Order && Plan.Find(group.Name) is not null) is { } item)
+        if (ItemUnder(place) is { } item)
             (followers[item.Name] = followers.GetValueOrDefault(item.Name, [])).Add($"scenery/{part.Attribute("name")!.Value}");
     }
 

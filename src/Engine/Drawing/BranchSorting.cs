@@ -8,8 +8,12 @@ public sealed class BranchSorting : Component
     public SortingLayer sortingLayer;
     public int sortingOrder;
 
-    protected override void OnCreated()
+    protected override void OnCreated() => Shift(0);
+
+    /// <summary>Moves the whole branch by so many orders.</summary>
+    public void Shift(int amount)
     {
+        sortingOrder += amount;
         foreach (var renderer in Object.GetAllInChildren<Renderer>())
             renderer.SetSorting(sortingLayer, sortingOrder);
     }

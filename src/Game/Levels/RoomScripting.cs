@@ -14,10 +14,6 @@ public static class RoomScripting
         return figure.Play(clip, loop, track, mix);
     }
 
-    /// <summary>Switches on an object that makes a noise by itself, unless the player has switched sound off.</summary>
-    public static void ShowIfAudible(this SoundSource source)
-    {
-        if (AudioManager.SoundSetting == 1)
-            source.Object.SetActive(true);
-    }
+    /// <summary>Switches on an object that makes a noise by itself. From then on it follows the sound switch.</summary>
+    public static void ShowIfAudible(this SoundSource source) => source.Object.Parent!.Add<Ambience>().Begin(source.Object);
 }

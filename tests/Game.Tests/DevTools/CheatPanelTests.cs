@@ -14,6 +14,17 @@ public sealed class CheatPanelTests
     }
 
     [Fact]
+    public void The_box_player_wins_a_room_whose_box_has_appeared()
+    {
+        using var game = ChainRoom.Open("1>2 2 3");
+        game.Phase.box.Appear();
+
+        game.Level.Object.Add<GameTestPro>().TestDrag();
+
+        game.WaitForPopup<UIWinPopup>();
+    }
+
+    [Fact]
     public void The_speed_doubles_up_to_8_and_holds_only_while_something_runs()
     {
         using var game = Open("1 2 3 4 5");

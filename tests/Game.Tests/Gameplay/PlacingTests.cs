@@ -117,6 +117,20 @@ public sealed class PlacingTests
     }
 
     [Fact]
+    public void The_effects_among_the_items_of_a_phase_go_to_the_back_with_them()
+    {
+        using var game = new GameRun();
+        var effects = game.StartRoom(4).Object.GetAllInChildren<BranchSorting>().FindAll(effect => effect.sortingOrder > 0)
+            .ConvertAll(effect => effect.Object.GetInChildren<Renderer>()!);
+        var before = effects.ConvertAll(effect => effect.sortingOrder);
+
+        ((HomeDecorController)game.Phase).ChangeOrder(50);
+
+        Assert.NotEmpty(effects);
+        Assert.Equal(before, effects.Select(effect => effect.sortingOrder + 50));
+    }
+
+    [Fact]
     public void A_chosen_variant_and_the_reactions_of_placed_items_come_back_with_the_room()
     {
         using var game = new GameRun();

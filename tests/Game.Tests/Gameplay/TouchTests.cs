@@ -125,6 +125,12 @@ public sealed class TouchTests
         Assert.True(shot.IsRunning);
         game.Run(0.5f);
         Assert.False(shot.IsRunning);
+
+        shot.Object.SetActive(true);
+        (shot.size, shot.Object.Position) = (2, new(3, 3, -10));
+        shot.Object.GetInParents<CamAnim>()!.BackToCamPos();
+        game.Run(0.6f);
+        Assert.Equal((View.size, View.Object.Position, false), (shot.size, shot.Object.Position, shot.IsRunning));
     }
 
     [Fact]

@@ -54,6 +54,34 @@ public sealed class VipProgressTests
     }
 
     [Fact]
+    public void Items_and_scenery_of_two_phases_keep_their_order_when_restored_and_when_replayed()
+    {
+        using var game = new GameRun();
+        var room = Room;
+        room.downloadInfo.key = "rooms/Level10/room";
+        var phases = game.StartRoom(room).phases.Cast<HomeDecorBase>().ToList();
+        var authored = phases.ConvertAll(OrdersBesideItems);
+        var names = phases.SelectMany(phase => phase.items).Select(item => item.Name).ToList();
+        GameManager.Instance.BackToMenuNoLoading();
+
+        DataManager.Instance.SaveLevel(room.id, names[..^1], 42);
+        Assert.Equal(authored[0], OrdersBesideItems(game.StartRoom(room).phases[0]));
+
+        DataManager.Instance.SetMapVIpDone(room.id);
+        game.StartRoom(room);
+        game.Run(10);
+        Assert.Equal(authored, game.Level.phases.ConvertAll(OrdersBesideItems));
+
+        // How far over its item each thing is drawn that belongs to it.
+        static List<int> OrdersBesideItems(Phase phase) =>
+        [
+            .. from item in ((HomeDecorBase)phase).items.Cast<Item>()
+               from renderer in item.sRs
+               select renderer.sortingOrder - item.spriteRenderer.sortingOrder,
+        ];
+    }
+
+    [Fact]
     public void A_restarted_room_is_empty_again()
     {
         using var game = SmallRoom.Game();

@@ -25,6 +25,23 @@ public sealed class RoomScriptTests
     }
 
     [Fact]
+    public void A_running_shower_follows_the_sound_switch()
+    {
+        using var game = new GameRun();
+        var script = game.StartRoom(3).Get<Level3>()!;
+        script.OnPlaceShower();
+        UIManager.Instance.ShowPopup<UISettingPopup>();
+        var settings = game.WaitForPopup<UISettingPopup>();
+
+        foreach (var isHeard in new[] { true, false, true })
+        {
+            Assert.Equal(isHeard, script.waterAudio.IsPlaying);
+            game.Tap(settings.soundBtn);
+            game.Run(0.5f);
+        }
+    }
+
+    [Fact]
     public void The_garden_comes_alive_and_asks_for_its_rating_only_after_the_flight()
     {
         using var game = new GameRun();

@@ -89,7 +89,7 @@ public class PromptTests
     {
         using var run = new ShellRun().Begin();
         var control = PuzzleControl.getInstance();
-        control.updateListGames([Game("one"), Game("two")]);
+        control.updateListGames([PromotionTests.Game("one"), PromotionTests.Game("two")]);
         control.load4Show();
         Assert.False(control.showGame("home", null));
         (control.levelShow, control.sessionShow, control.dayShow) = (1, 1, 0);
@@ -109,14 +109,6 @@ public class PromptTests
 
         Assert.Equal([shown[0], shown[0], shown[0] == "one" ? "two" : "one", shown[0]], shown);
         Assert.Equal([$"https://games.example/{shown[2]}"], Device.Current.OpenedLinks);
-
-        static PromoGameOb Game(string name)
-        {
-            var link = $"https://games.example/{name}";
-            Directory.CreateDirectory(DownLoadUtil.pathCache());
-            File.WriteAllBytes(DownLoadUtil.PathOf(link + ".png"), new Texture(4, 4).ToPng());
-            return new() { name = name, pkg = name, link = link, icons = link + ".png" };
-        }
     }
 
     [Fact]

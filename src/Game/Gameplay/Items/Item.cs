@@ -27,6 +27,9 @@ public partial class Item : ItemBase, IDragged2D, IChecked
     /// <summary>Further renderers that move with it in the sorting order.</summary>
     public List<Renderer> sRs = [];
 
+    /// <summary>Effects that do the same.</summary>
+    public List<BranchSorting> effects = [];
+
     /// <summary>Half the shortest side that it should show while it is loose.</summary>
     public float minSize = 0.7f;
 
@@ -137,6 +140,7 @@ public partial class Item : ItemBase, IDragged2D, IChecked
         foreach (var follower in sRs.Where(static each => each.Exists()))
             follower.sortingOrder -= amount;
 
+        effects.ForEach(effect => effect.OrNull()?.Shift(-amount));
         look.Shift(-amount);
         skeletonAnimation?.sortingOrder = layerID;
         itemVips.ForEach(variant => variant.MoveToOrder(layerID));

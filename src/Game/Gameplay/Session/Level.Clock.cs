@@ -143,7 +143,7 @@ public partial class Level
         }
 
         hasWarningStarted = true;
-        OnChangeSoundSetting(AudioManager.SoundSetting == 1);
+        OnChangeSoundSetting(AudioManager.IsSoundOn);
         warningSound.Play(ItemAudioManager.Instance.GetSound("Countdown"));
         uiGameplay.ActiveTimeOutWarning(true);
     }

@@ -17,7 +17,7 @@ public sealed class Level33 : Component
         UISettingPopup.OnChangeSoundSetting += OnChangeSoundSetting;
         this.Later(2, () =>
         {
-            if (AudioManager.SoundSetting == 1)
+            if (AudioManager.IsSoundOn)
                 wavesAS.Play();
             replays = CallEvery(timePlay, PlayWavesAS);
         });
@@ -31,7 +31,7 @@ public sealed class Level33 : Component
 
     public void PlayWavesAS()
     {
-        if (AudioManager.SoundSetting == 1 && !level.IsPaused && !level.IsCompleted)
+        if (AudioManager.IsSoundOn && !level.IsPaused && !level.IsCompleted)
             wavesAS.Play();
     }
 

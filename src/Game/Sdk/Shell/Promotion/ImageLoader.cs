@@ -18,6 +18,9 @@ public static class ImageLoader
         catch (Exception error)
         {
             Log.Warning($"A cached picture cannot be read: {error.Message}");
+
+            // A hotel's sign-in page may have come in its place, and the next request should ask again.
+            Log.Guard(File.Delete, DownLoadUtil.PathOf(url));
             return null;
         }
     }
