@@ -151,6 +151,7 @@ public partial class ListPreviewLevel
             entry.finishLevel = Data.IsLevelFinished(entry.id);
 
         var level = DataManager.Level;
-        DataManager.SetLevel(infoLevelsSort.ElementAtOrDefault(level - 1) is { finishLevel: true } ? FirstUnfinishedFrom(level) : level, "sws");
+        var isFinished = infoLevelsSort.ElementAtOrDefault(level - 1) is { finishLevel: true };
+        DataManager.SetLevel(isFinished ? FirstUnfinishedFrom(level) : level, "sws");
     }
 }

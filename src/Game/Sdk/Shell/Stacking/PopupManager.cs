@@ -65,6 +65,7 @@ public sealed class PopupManager : StackManager
     /// <summary>Closes all popups but one, and returns the sum of their hide clips' lengths.</summary>
     internal float HideAllBut(BasePopup kept)
     {
+        Log.Info("tesskit: popup ForceHideAllCurrent " + kept.Name);
         var others = refStacks.FindAll(popup => popup != kept);
         refStacks.Clear();
 
@@ -83,6 +84,7 @@ public sealed class PopupManager : StackManager
 
     internal void Drop(BasePopup popup)
     {
+        Log.Info("tesskit: popup Destroy " + popup.Name);
         refStacks.Remove(popup);
         PutAway(popup);
         ChangeTransparentOrder();
