@@ -42,6 +42,22 @@ public sealed class RoomScriptTests
     }
 
     [Fact]
+    public void The_waves_roll_in_again_and_again_until_the_beach_is_won()
+    {
+        using var game = new GameRun();
+        var script = game.StartRoom(33).Get<Level33>()!;
+
+        game.Run(script.timePlay * 2.5f);
+        Assert.True(script.wavesAS.IsPlaying);
+
+        game.PlaceAll();
+        game.WaitForPopup<UIWinPopup>();
+        Assert.False(script.wavesAS.IsPlaying);
+        game.Run(script.timePlay);
+        Assert.False(script.wavesAS.IsPlaying);
+    }
+
+    [Fact]
     public void The_garden_comes_alive_and_asks_for_its_rating_only_after_the_flight()
     {
         using var game = new GameRun();
