@@ -4,6 +4,22 @@ public sealed class VipProgressTests
 {
     static InfoLevel Room => SmallRoom.Entry(LevelType.Vip);
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_crash_loses_no_placed_item(int placed)
+    {
+        using var game = SmallRoom.Game(phases: 2);
+        game.StartRoom(Room);
+        for (var i = 0; i < placed; i++)
+            game.Place();
+
+        game.Restart(killed: true);
+        Assert.Equal(placed, game.StartRoom(Room).idxProcess);
+        game.PlaceAll();
+        game.WaitForPopup<UIRateMapVipPopup>();
+    }
+
     [Fact]
     public void A_room_that_was_left_goes_on_where_it_stopped()
     {

@@ -26,6 +26,7 @@ public partial class Level
 
         idItemDoneMapVip.Add(name);
         SaveLevel();
+        LocalSaveManager.Instance.ForceSave();
     }
 
     public void SaveLevel()

@@ -51,8 +51,11 @@ public class UIPlayLevelPopup : PopupUI
     static LevelController Levels => GameManager.Instance.levelController;
 
     /// <summary>Opens the popup over a curtain that is down; <paramref name="onPlay"/> loads or restarts the level.</summary>
-    public static void ShowOver(UILoadingPopup curtain, InfoLevel level, string playType, Action onPlay) =>
+    public static void ShowOver(UILoadingPopup curtain, InfoLevel level, string playType, Action onPlay)
+    {
+        curtain.emblem.SetActive(false);
         UIManager.Instance.ShowPopup<UIPlayLevelPopup>().SetInfoLevel(level, DataManager.curLevel, playType, false, onPlay, false, curtain);
+    }
 
     public override void Initialize(UIManager manager)
     {

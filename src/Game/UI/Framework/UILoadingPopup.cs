@@ -12,6 +12,9 @@ public class UILoadingPopup : PopupUI
     public CanvasRect curtain;
     public Skeleton anim;
 
+    /// <summary>The picture and the words on the cloth. Switched off, they stay away until the curtain drops anew.</summary>
+    public SceneObject emblem;
+
     readonly Queue<Action> waiting = [];
     Stage stage;
     bool liftsWhenDown;
@@ -31,6 +34,7 @@ public class UILoadingPopup : PopupUI
         if (stage == Stage.Up)
         {
             curtain.position = new(0, RaisedY);
+            emblem.SetActive(true);
             anim.Play("open", loop: true);
         }
 
