@@ -80,8 +80,15 @@ public sealed class RoomTests : IDisposable
         Assert.Contains(expected, problem.Message);
     }
 
-    ImportJob Import(string items) => content
+    [Fact]
+    public void A_card_must_lie_within_the_drawing()
+    {
+        var problem = Assert.Single(Import("<item id='1' name='table' />", "preview='-60 500 1200 900'").Problems);
+        Assert.Contains("beyond the drawing", problem.Message);
+    }
+
+    ImportJob Import(string items, string attributes = "") => content
         .Write("rooms/Level9/room.svg", Drawing)
-        .Write("rooms/Level9/room.xml", $"<room>\n<phase>{items}</phase>\n</room>")
+        .Write("rooms/Level9/room.xml", $"<room {attributes}>\n<phase>{items}</phase>\n</room>")
         .Job("rooms/Level9/room.xml").Run(new RoomImporter());
 }

@@ -58,7 +58,11 @@ sealed class FlatRoomBuilder : RoomBuilder
         var items = drawing.TopGroups.Where(group => !isFurnished && Plan.Find(group.Name) is not null);
         var width = MathF.Min(drawing.Box.Width, Screen.Width);
         var usual = Rect.Around(drawing.Box.At(new(0.5f)), new(width, width * PreviewSize.Height / PreviewSize.Width));
-        drawing.CutBackground(items).DrawInto(canvas, Area(Plan.Source, "preview", usual));
+        var area = Area(Plan.Source, "preview", usual);
+        if (isFurnished && Plan.Source.Has("preview") && drawing.Box.Intersect(area) != area)
+            Plan.Source.Report("the preview reaches beyond the drawing, which would leave holes in the card");
+
+        drawing.CutBackground(items).DrawInto(canvas, area);
     }
 
     protected override void AddScenery(XElement root)
