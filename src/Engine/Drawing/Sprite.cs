@@ -27,9 +27,6 @@ public sealed class Sprite(Texture texture, Rect area) : Asset
 
     public Vector2 Size => area.Size / Density;
 
-    /// <summary>The rectangle that the sprite covers, in units around the pivot.</summary>
-    public Rect LocalRect => new(-Pivot * Size / Maths.PixelsPerUnit, Size / Maths.PixelsPerUnit);
-
     /// <summary>The texture coordinates: Min belongs to the sprite's lower left corner, so the height is negative.</summary>
     public Rect Uv => new(area.X / texture.Width, area.Max.Y / texture.Height, area.Width / texture.Width, -area.Height / texture.Height);
 

@@ -8,15 +8,6 @@ public static class Dice
     /// <summary>From 0 up to, but not including, 1.</summary>
     public static float Value => random.NextSingle();
 
-    public static Vector2 InCircle
-    {
-        get
-        {
-            var (sin, cos) = MathF.SinCos(Value * MathF.Tau);
-            return new Vector2(cos, sin) * MathF.Sqrt(Value);
-        }
-    }
-
     public static void Seed(int seed) => random = new(seed);
 
     /// <summary>From <paramref name="min"/> up to, but not including, <paramref name="max"/>; an empty range gives its start.</summary>

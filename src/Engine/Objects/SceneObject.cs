@@ -114,12 +114,6 @@ public sealed partial class SceneObject : SceneThing
             member.Layer = layer;
     }
 
-    public void SetBranchTag(string tag)
-    {
-        foreach (var member in Branch())
-            member.Tag = tag;
-    }
-
     /// <summary>The object and everything below it, parents first.</summary>
     public IEnumerable<SceneObject> Branch()
     {

@@ -17,8 +17,6 @@ public abstract class SignalBase
 {
     internal Binding[] Bindings { get; set; } = [];
 
-    public bool IsBound => Bindings.Length > 0;
-
     private protected void InvokeBindings()
     {
         foreach (var binding in Bindings)
