@@ -21,7 +21,7 @@ public sealed class ContentBuild(string contentFolder, string outputFolder)
     /// <summary>Where the builder's own source files are; without it, any new build of the builder imports everything again.</summary>
     public string? Repository { get; init; }
 
-    /// <summary>A folder that is made to hold the same bundles, beside a program.</summary>
+    /// <summary>A folder that is made to hold the same bundles, beside a published program.</summary>
     public string? CopyTo { get; init; }
 
     /// <summary>Looks over the built bundles, given their folder.</summary>

@@ -12,10 +12,10 @@ public sealed class Bundles : IContentSource, IDisposable
     readonly Dictionary<string, BundleInfo> byEntry = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, (ZipArchive Zip, Dictionary<string, ZipArchiveEntry> Entries)> opened = [];
 
-    /// <summary>Without a folder, the content that the build put beside the program.</summary>
+    /// <summary>Without a folder, the content that came with the program.</summary>
     public Bundles(string? folder = null)
     {
-        this.folder = folder ?? Path.Combine(AppContext.BaseDirectory, "content");
+        this.folder = folder ?? ShippedFolder;
         try
         {
             Catalogue = Catalogue.Read(File.ReadAllBytes(Path.Combine(this.folder, Catalogue.FileName)));
@@ -29,6 +29,18 @@ public sealed class Bundles : IContentSource, IDisposable
         {
             foreach (var entry in bundle.Entries)
                 byEntry[entry] = bundle;
+        }
+    }
+
+    /// <summary>Beside a published program; the programs of a checkout share the one folder that the build fills.</summary>
+    public static string ShippedFolder
+    {
+        get
+        {
+            var beside = Path.Combine(AppContext.BaseDirectory, "content");
+            return !Directory.Exists(beside) && AppContext.GetData("Nookery.BuiltContent") is string built
+                ? Path.GetFullPath(built, AppContext.BaseDirectory)
+                : beside;
         }
     }
 

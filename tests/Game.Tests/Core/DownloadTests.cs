@@ -20,13 +20,8 @@ public sealed class DownloadTests : IDisposable
 
     public DownloadTests()
     {
-        var shipped = Path.Combine(AppContext.BaseDirectory, "content");
-        foreach (var file in Directory.GetFiles(shipped, "*", SearchOption.AllDirectories))
-        {
-            var copy = new FileInfo(Path.Combine(folder.FullName, Path.GetRelativePath(shipped, file)));
-            copy.Directory!.Create();
-            File.Copy(file, copy.FullName);
-        }
+        foreach (var file in Directory.GetFiles(Bundles.ShippedFolder).Where(file => !Path.GetFileName(file).StartsWith('.')))
+            File.Copy(file, Path.Combine(folder.FullName, Path.GetFileName(file)));
 
         var catalogue = Path.Combine(folder.FullName, Catalogue.FileName);
         BundleInfo attic = new("attic", bundle.Length, BundleInfo.HashOf(bundle), ["far"], ["attic.text"]);
