@@ -19,7 +19,7 @@ public sealed class ContentBuildTests : IDisposable
     public void Dispose() => content.Dispose();
 
     [Fact]
-    public void OnlyWhatAChangeReachesIsImportedAgain()
+    public void Only_what_a_change_reaches_is_imported_again()
     {
         Assert.Equal(4, Build().Length);
         Assert.Empty(Build());
@@ -44,7 +44,7 @@ public sealed class ContentBuildTests : IDisposable
     [InlineData("Engine/Tween.cs", false)]
     [InlineData("ContentBuilder/Sounds/Synth.cs", false)]
     [InlineData("Game/Level.cs", false)]
-    public void OnlyAnImportersOwnCodeRepaints(string changed, bool repaints)
+    public void Only_an_importers_own_code_repaints(string changed, bool repaints)
     {
         content.Write("../Directory.Packages.props", "")
             .Write("../src/ContentBuilder/Drawings/Sheet.cs", "class SheetImporter { }")
@@ -67,7 +67,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void ARemovedSourceLeavesNothingBehindAndTheCheckMissesIt()
+    public void A_removed_source_leaves_nothing_behind_and_the_check_misses_it()
     {
         Build();
         File.Delete(content.PathOf("ui/dots.svg"));
@@ -81,7 +81,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void OneBuildReportsAllProblems()
+    public void One_build_reports_all_problems()
     {
         content.Write("a.xml", "<object>\n<object>\n</object>")
             .Write("b.xml", "<objcet/>")
@@ -98,7 +98,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void RulesSeeTheBuiltContent()
+    public void Rules_see_the_built_content()
     {
         Build();
 
@@ -106,7 +106,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void BuildsAtTheSameTimeTakeTurns()
+    public void Builds_at_the_same_time_take_turns()
     {
         ContentBuild[] builds =
             [.. Enumerable.Range(0, 4).Select(_ => new ContentBuild(content.Workspace.Sources, content.Workspace.Output))];
@@ -117,7 +117,7 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
-    public void SpritesKeepTheirPixelsPivotAndBorderAcrossPages()
+    public void Sprites_keep_their_pixels_pivot_and_border_across_pages()
     {
         var tiles = Enumerable.Range(0, 12).Select(i =>
             $"<g id='t{i}' pivot='0 0' border='1 2 3 4' outline='true'>"

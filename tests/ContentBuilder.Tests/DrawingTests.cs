@@ -17,7 +17,7 @@ public sealed class DrawingTests : IDisposable
     public void Dispose() => content.Dispose();
 
     [Fact]
-    public void AGroupIsCutInPlaceWithWhatItInherits()
+    public void A_group_is_cut_in_place_with_what_it_inherits()
     {
         var drawing = Load("""
             <g transform="translate(150,10) scale(2)" fill="#00F" density="2">
@@ -39,7 +39,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void TheBackgroundKeepsTheUsesOfAGroupThatIsLeftOut()
+    public void The_background_keeps_the_uses_of_a_group_that_is_left_out()
     {
         var drawing = Load("<g id='dot'><rect width='10' height='10' fill='#0F0'/></g><use href='#dot' x='50'/>");
         var background = drawing.CutBackground(without: drawing.TopGroups)!;
@@ -50,7 +50,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void PiecesStandOnTheirFootAndOneColourRecoloursThem()
+    public void Pieces_stand_on_their_foot_and_one_colour_recolours_them()
     {
         var drawing = Load("""
             <piece id="red" name="crate" x="50" y="60"/>
@@ -69,7 +69,7 @@ public sealed class DrawingTests : IDisposable
     [InlineData("fill='down(#00000080, #00000080)'", 50, 120, 136)]
     [InlineData("blur='8'", 34, 20, 110)]
     [InlineData("drop-shadow='0 -20 2 .5'", 30, 115, 140)]
-    public void SoftPaintIsNotCutOff(string attribute, int y, int leastAlpha, int mostAlpha)
+    public void Soft_paint_is_not_cut_off(string attribute, int y, int leastAlpha, int mostAlpha)
     {
         var drawing = Load($"<g id='a'><rect x='20' y='40' width='160' height='20' {attribute}/></g>");
 
@@ -77,7 +77,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void TheOutlineFollowsEachIslandButNeitherHolesNorShadows()
+    public void The_outline_follows_each_island_but_neither_holes_nor_shadows()
     {
         var drawing = Load("""
             <g id="a">
@@ -112,7 +112,7 @@ public sealed class DrawingTests : IDisposable
     [InlineData("<piece name='snake'/>", 7, "includes itself")]
     [InlineData("<g id='a'/>", 2, "shows nothing")]
     [InlineData("<g id='a'><circle r='9000'/></g>", 2, "at most 4096")]
-    public void WhatCannotBePaintedIsRefusedWithItsLine(string body, int line, string message)
+    public void What_cannot_be_painted_is_refused_with_its_line(string body, int line, string message)
     {
         var problem = Assert.Single(content.Write("a.svg", Sketch(body)).Job("a.svg").Run(new SheetImporter()).Problems);
 

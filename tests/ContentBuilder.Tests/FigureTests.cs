@@ -44,7 +44,7 @@ public sealed class FigureTests : IDisposable
     [InlineData("<wave bone='body arm' lag='0.25'/>", 1, BoneChannel.Turn, -15)]
     [InlineData("<drop-in bone='arm'/>", 0, BoneChannel.Y, 300)]
     [InlineData("<show bone='arm' at='1'/>", 0.99f, BoneChannel.Alpha, 0)]
-    public void LinesMoveTheirBonesAsWritten(string lines, float time, BoneChannel channel, float expected)
+    public void Lines_move_their_bones_as_written(string lines, float time, BoneChannel channel, float expected)
     {
         var skeleton = Import($"<clip name='a' length='2'>{lines}</clip>");
         skeleton.Play("a").Time = time;
@@ -54,7 +54,7 @@ public sealed class FigureTests : IDisposable
 
     [Theory]
     [MemberData(nameof(RoundMotions))]
-    public void AMotionThatGoesRoundMovesAndLoopsWithoutASeam(string motion)
+    public void A_motion_that_goes_round_moves_and_loops_without_a_seam(string motion)
     {
         var clip = Import($"<clip name='a'><{motion} bone='arm' times='3' phase='0.3'/></clip>").Clips[0];
 
@@ -63,7 +63,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void AClipBuildsOnAnEarlierOneAndTakesItsLengthFromItsLines()
+    public void A_clip_builds_on_an_earlier_one_and_takes_its_length_from_its_lines()
     {
         var skeleton = Import("""
             <clip name="a"><look bone="eyes" keys="0: open, 0.5: shut"/><event name="snore" at="0.75"/></clip>
@@ -77,7 +77,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void PartsKeepTheOrderOfTheDrawingAndSkinsShareWhatTheyDoNotChange()
+    public void Parts_keep_the_order_of_the_drawing_and_skins_share_what_they_do_not_change()
     {
         scratch.Write("figures/puppet.svg", Puppet.Replace("id=\"halo\"", "id='halo' data-skin='holy'"));
         var skeleton = Import("<skin name='plain'/><skin name='holy' colours='coat:#FFF'/>");
@@ -92,7 +92,7 @@ public sealed class FigureTests : IDisposable
     [Theory]
     [InlineData("pivot='0 0'")]
     [InlineData("")]
-    public void AFigureInARoomCoversItsStillPictureAndMovesToScale(string pivot)
+    public void A_figure_in_a_room_covers_its_still_picture_and_moves_to_scale(string pivot)
     {
         var doll = $"<piece id='doll' name='figures/puppet' x='120' y='90' scale='0.5' flip='true' {pivot}/>";
         scratch.Write("figures/puppet.xml", "<figure><clip name='a'><move bone='arm' keys='40 0'/></clip></figure>")
@@ -111,7 +111,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void ASteadyFrameOfBendingAndBlendingMakesNoGarbage()
+    public void A_steady_frame_of_bending_and_blending_makes_no_garbage()
     {
         var skeleton = Import("""
             <clip name="a" length="0.2"><sway bone="arm"/><event name="tick" at="0.1"/></clip>
@@ -158,7 +158,7 @@ public sealed class FigureTests : IDisposable
     [InlineData("</clip><clip name='b' with='c'>", "a clip further up: a")]
     [InlineData("</clip><skin name='s' colours='fur:#FFF'/><clip name='b'>", "no colour \"fur\": expected one of coat")]
     [InlineData("</clip><like figure='figures/nobody'/><clip name='b'>", "there is no figure")]
-    public void AWrongLineIsReportedWithFileAndLine(string line, string expected)
+    public void A_wrong_line_is_reported_with_file_and_line(string line, string expected)
     {
         scratch.Write("figures/puppet.xml", $"<figure>\n<clip name='a' length='1'>\n{line}\n</clip></figure>");
         var problem = Assert.Single(scratch.Job("figures/puppet.xml").Run(new FigureImporter()).Problems);

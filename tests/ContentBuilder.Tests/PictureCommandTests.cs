@@ -23,7 +23,7 @@ public sealed class PictureCommandTests : IDisposable
     [InlineData("UI/Card", 340, 240, "#0F0")]
     [InlineData("ui/c* --set tint=#0000FF --scale 0.5", 170, 120, "#00F")]
     [InlineData("ui/card --show cover --size 1080x2400", 1080, 2400, "#F00")]
-    public void AKeyIsDrawn(string arguments, int width, int height, string middle)
+    public void A_key_is_drawn(string arguments, int width, int height, string middle)
     {
         var file = Path.Combine(content.Workspace.Repository, "out.png");
 
@@ -38,6 +38,6 @@ public sealed class PictureCommandTests : IDisposable
     [InlineData("ui/card out.png --show gone")]
     [InlineData("ui/card out.png --language xx")]
     [InlineData("ui/card")]
-    public void AWrongCommandIsExplained(string arguments) =>
+    public void A_wrong_command_is_explained(string arguments) =>
         Assert.Throws<UsageException>(() => PictureCommand.Run(content.Workspace, arguments.Split(' ')));
 }

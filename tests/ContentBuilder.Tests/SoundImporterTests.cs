@@ -20,7 +20,7 @@ public sealed class SoundImporterTests : IDisposable
     [InlineData("<sound>\n<use sound='it' /></sound>", 2, "contain itself")]
     [InlineData("<sound>\n<tone pitch='A4' length='1' shape='0' /></sound>", 1, "silent")]
     [InlineData("<sound />", 1, "empty")]
-    public void AWrongRecipeIsReportedAtItsLine(string xml, int line, string complaint) => AssertRefused(xml, line, complaint);
+    public void A_wrong_recipe_is_reported_at_its_line(string xml, int line, string complaint) => AssertRefused(xml, line, complaint);
 
     [Theory]
     [InlineData("C | G", "C4:4\nD4:3", "p", 4, "has 3 steps: expected 4")]
@@ -30,7 +30,7 @@ public sealed class SoundImporterTests : IDisposable
     [InlineData("C | Gwhat", "C4:4", "p", 2, "expected a chord")]
     [InlineData("C | G | C", "C4:4 | D4:4", "p", 4, "fills 3")]
     [InlineData("C | G", "C4:4", "q", 4, "expected one of p")]
-    public void AWrongTuneIsReportedAtItsLine(string chords, string phrase, string played, int line, string complaint) =>
+    public void A_wrong_tune_is_reported_at_its_line(string chords, string phrase, string played, int line, string complaint) =>
         AssertRefused(Tune(chords, phrase, played), line, complaint);
 
     [Theory]
@@ -41,7 +41,7 @@ public sealed class SoundImporterTests : IDisposable
     [InlineData("Dm7", "2:4", 349.23)]
     [InlineData("C/E", "r:4", 329.63)]
     [InlineData("G", "f:4", 587.33)]
-    public void ATunePlaysTheWrittenPitchForTheWrittenTime(string chord, string phrase, double hertz)
+    public void A_tune_plays_the_written_pitch_for_the_written_time(string chord, string phrase, double hertz)
     {
         var wave = Record(Tune(chord, phrase));
 
@@ -53,7 +53,7 @@ public sealed class SoundImporterTests : IDisposable
     [Theory]
     [InlineData("<sound loop='1' room='0.5'><notes instrument='bass' step='1' at='0.8'>A2</notes></sound>")]
     [InlineData("<sound loop='1'><noise pitch='200' pass='low' /></sound>")]
-    public void ALoopNeitherClicksNorDipsAtItsSeam(string xml)
+    public void A_loop_neither_clicks_nor_dips_at_its_seam(string xml)
     {
         var samples = Array.ConvertAll(Record(xml).Samples, sample => (double)sample);
         double[] seam = [.. samples[^2000..], .. samples[..2000]];
@@ -66,7 +66,7 @@ public sealed class SoundImporterTests : IDisposable
     }
 
     [Fact]
-    public void LoudnessIsAsAskedWhateverTheLayersAndNeverClips()
+    public void Loudness_is_as_asked_whatever_the_layers_and_never_clips()
     {
         const string Layer = "<tone pitch='500' length='0.5' shape='1' />";
         var one = Record($"<sound room='0' loudness='-20'>{Layer}</sound>").Samples;
@@ -80,7 +80,7 @@ public sealed class SoundImporterTests : IDisposable
     }
 
     [Fact]
-    public void VariantsOfAUsedRecipeAreTransposedAndTheSameInEveryBuild()
+    public void Variants_of_a_used_recipe_are_transposed_and_the_same_in_every_build()
     {
         content.Write("base.xml", "<sound><tone pitch='A4' length='0.5' /><noise pitch='900' length='0.1' /></sound>");
         var job = Import("<sound variants='0 12'><use sound='base' /></sound>");

@@ -11,7 +11,7 @@ public sealed class SourceElementTests
     [InlineData("<note pitch='3' dya='friday'/>", "no attribute \"dya\": expected one of pitch, day")]
     [InlineData("<note pitch='3'>loud</note>", "takes no text")]
     [InlineData("<rest/>", "<rest> does not belong in <tune>: expected one of note")]
-    public void WrongAndUnreadPartsAreProblems(string child, string? message)
+    public void Wrong_and_unread_parts_are_problems(string child, string? message)
     {
         using var content = new ScratchContent().Write("a.xml", $"<tune>\n{child}</tune>");
         var problems = content.Job("a.xml").Run(new TuneReader()).Problems;
@@ -21,7 +21,7 @@ public sealed class SourceElementTests
     }
 
     [Fact]
-    public void AnImporterCannotReadOutsideTheContent()
+    public void An_importer_cannot_read_outside_the_content()
     {
         using var content = new ScratchContent().Write("../outside.txt", "private");
 

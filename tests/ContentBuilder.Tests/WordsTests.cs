@@ -11,7 +11,7 @@ public sealed class WordsTests : IDisposable
     public void Dispose() => content.Dispose();
 
     [Fact]
-    public void AllLanguageFilesEndInOneTableForEachLanguage()
+    public void All_language_files_end_in_one_table_for_each_language()
     {
         content.Write("languages/b.lang", "# signs\n\ntimes == x{0}\\n|");
         var job = Import(new LanguageImporter(), "languages/a.lang", Play.Replace(" | Играть", "\r\n    | Играть"));
@@ -32,7 +32,7 @@ public sealed class WordsTests : IDisposable
     [InlineData("Maglaro | Играть", "Играть | Maglaro", "letters of ru in its fil text")]
     [InlineData("play =", "play", "expected \"key = English")]
     [InlineData("play =", "sign =", "already written at languages/a.lang:1")]
-    public void AFaultyWordingIsRefusedAtItsLine(string right, string wrong, string message)
+    public void A_faulty_wording_is_refused_at_its_line(string right, string wrong, string message)
     {
         content.Write("languages/b.lang", "# first\n" + Play.Replace(right, wrong));
         var problem = Assert.Single(Import(new LanguageImporter(), "languages/a.lang", "sign == !").Problems);
@@ -47,7 +47,7 @@ public sealed class WordsTests : IDisposable
     [InlineData("t.csv", "a,b\n1,\"2\n3,4", 2)]
     [InlineData("t.json", "{\n\"a\": 1,\n\"b\": }", 3)]
     [InlineData("t.txt", "any, \"thing", 0)]
-    public void ATableIsCheckedAndPassedOn(string file, string text, int faultyLine)
+    public void A_table_is_checked_and_passed_on(string file, string text, int faultyLine)
     {
         var job = Import(new TableImporter(), file, text);
 

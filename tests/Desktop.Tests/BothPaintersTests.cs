@@ -5,7 +5,7 @@ namespace Nookery.Desktop.Tests;
 public class BothPaintersTests
 {
     [Fact]
-    public void TheSoftwarePainterShowsWhatTheWindowDoes()
+    public void The_software_painter_shows_what_the_window_does()
     {
         using var stage = new Stage();
         var job = new ImportJob(Workspace.Find().Sources, "rooms/Level1001/shapes.xml").Run(new SolidImporter());

@@ -3,7 +3,7 @@ namespace Nookery.Desktop.Tests;
 public class ControlsTests
 {
     [Fact]
-    public void APressAndReleaseBetweenTwoFramesAreATapWhereTheyHappened()
+    public void A_press_and_release_between_two_frames_are_a_tap_where_they_happened()
     {
         using var stage = new Stage();
         var heard = new SceneObject("ear").Add<Ear>();
@@ -15,7 +15,7 @@ public class ControlsTests
     }
 
     [Fact]
-    public void ADragCountsInTheGamesPixelsWhateverTheWindowsShape()
+    public void A_drag_counts_in_the_games_pixels_whatever_the_windows_shape()
     {
         using var stage = new Stage();
         var heard = new SceneObject("ear").Add<Ear>();
@@ -31,7 +31,7 @@ public class ControlsTests
     }
 
     [Fact]
-    public void ATouchLostWithTheFocusIsCancelledAndItsReleaseMeansNothing()
+    public void A_touch_lost_with_the_focus_is_cancelled_and_its_release_means_nothing()
     {
         using var stage = new Stage();
         var heard = new SceneObject("ear").Add<Ear>();
@@ -50,7 +50,7 @@ public class ControlsTests
     }
 
     [Fact]
-    public void WheelRightButtonAndChordStandInForFingers()
+    public void Wheel_right_button_and_chord_stand_in_for_fingers()
     {
         using var stage = new Stage();
         var heard = new SceneObject("ear").Add<Ear>();
@@ -71,7 +71,7 @@ public class ControlsTests
     }
 
     [Fact]
-    public void QuickKeysAndTypedTextArriveAndEscapeClosesNothing()
+    public void Quick_keys_and_typed_text_arrive_and_escape_closes_nothing()
     {
         using var stage = new Stage();
         var heard = new SceneObject("ear").Add<Ear>();

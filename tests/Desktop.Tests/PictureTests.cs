@@ -9,7 +9,7 @@ public class PictureTests
     static readonly Color Yellow = Color.Parse("#FFE040");
 
     [Fact]
-    public void ATextureStandsUprightFollowsItsChangesAndIsFreedWhenDropped()
+    public void A_texture_stands_upright_follows_its_changes_and_is_freed_when_dropped()
     {
         using var stage = new Stage();
         ShowAndDrop(stage);
@@ -42,7 +42,7 @@ public class PictureTests
     [InlineData(0.5f, 0.5f, false)]
     [InlineData(0, 1, false)]
     [InlineData(0, 0, true)]
-    public void LooksComeOutAsTheEngineReckonsThem(float grey, float ghost, bool additive)
+    public void Looks_come_out_as_the_engine_reckons_them(float grey, float ghost, bool additive)
     {
         using var stage = new Stage();
         var square = Square(Blue);
@@ -55,7 +55,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void AnOutlineIsOnlyARingEvenRoundAGhost()
+    public void An_outline_is_only_a_ring_even_round_a_ghost()
     {
         using var stage = new Stage();
         var square = Square(Blue);
@@ -72,7 +72,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void ACamerasTextureShowsUprightInTheSameFrame()
+    public void A_cameras_texture_shows_upright_in_the_same_frame()
     {
         using var stage = new Stage();
         var inner = new SceneObject("inner").Add<Camera>();
@@ -91,7 +91,7 @@ public class PictureTests
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]
-    public void SolidsHideAndShadeOneAnotherAndAreOutlined(float mirror)
+    public void Solids_hide_and_shade_one_another_and_are_outlined(float mirror)
     {
         using var stage = new Stage();
         var near = Box(Red, at: new(0, 0, -1), size: new(2 * mirror, 2, 1));
@@ -112,7 +112,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void ASolidInACanvasIsClippedAndCoveredInItsTurn()
+    public void A_solid_in_a_canvas_is_clipped_and_covered_in_its_turn()
     {
         using var stage = new Stage();
         var hud = Template.Parse($"""
@@ -136,7 +136,7 @@ public class PictureTests
     [Theory]
     [InlineData(800, 480, 1920, 100, 240)]
     [InlineData(270, 900, 2400, 135, 850)]
-    public void WhatTheGamesScreenLeavesFreeIsItsBackdropDimmed(int width, int height, int screenHeight, int x, int y)
+    public void What_the_games_screen_leaves_free_is_its_backdrop_dimmed(int width, int height, int screenHeight, int x, int y)
     {
         using var stage = new Stage();
         Square(Red);
@@ -154,7 +154,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void ASteadyFrameInTheWindowAllocatesNothing()
+    public void A_steady_frame_in_the_window_allocates_nothing()
     {
         using var stage = new Stage(600, 480);
         Square(Red).material.outlineColor = Yellow;

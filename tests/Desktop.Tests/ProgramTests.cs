@@ -3,7 +3,7 @@ namespace Nookery.Desktop.Tests;
 public class ProgramTests
 {
     [Fact]
-    public void TheGameShowsItsFirstSceneAndEndsInOrderWhenAsked()
+    public void The_game_shows_its_first_scene_and_ends_in_order_when_asked()
     {
         using var content = new Bundles(Path.Combine(RunningGame.Folder, "content"));
         Assert.SkipUnless(content.Has("scenes/Start.template"), "No first scene is built.");
@@ -17,7 +17,7 @@ public class ProgramTests
     }
 
     [Fact]
-    public void OptionsComeInAnyOrder() => Assert.Equal(
+    public void Options_come_in_any_order() => Assert.Equal(
         new Options { Data = "saves", Size = (800, 600), Scene = "scenes/Home" },
         Options.Parse(["--scene", "scenes/Home", "--size", "800x600", "--data", "saves"]));
 
@@ -26,6 +26,6 @@ public class ProgramTests
     [InlineData("--size 0x600", "not a size")]
     [InlineData("--data", "needs a value")]
     [InlineData("--loud", "not an option")]
-    public void AWrongOptionIsExplained(string line, string explanation) =>
+    public void A_wrong_option_is_explained(string line, string explanation) =>
         Assert.Contains(explanation, Assert.Throws<FormatException>(() => Options.Parse(line.Split(' '))).Message);
 }

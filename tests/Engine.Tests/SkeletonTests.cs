@@ -29,7 +29,7 @@ public sealed class SkeletonTests : IDisposable
     [InlineData(false, 5f, "start, middle, end, slide done")]
     [InlineData(true, 1.25f, "start, middle, end, slide done, start")]
     [InlineData(true, 2.75f, "start, middle, end, slide done, start, middle, end, slide done, start, middle")]
-    public void EventsAndCompletionsComeOnceEachPassWhateverTheStep(bool loop, float seconds, string expected)
+    public void Events_and_completions_come_once_each_pass_whatever_the_step(bool loop, float seconds, string expected)
     {
         foreach (var steps in new[] { 1, 7, 100 })
         {
@@ -43,7 +43,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void AReplacedClipSaysNothingMoreEvenWhileItFadesOut()
+    public void A_replaced_clip_says_nothing_more_even_while_it_fades_out()
     {
         skeleton.Play("slide").Then(() => heard.Add("callback"));
         skeleton.Advance(0.4f);
@@ -54,7 +54,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void AHandlerThatPlaysAnotherClipSilencesTheRestOfTheStep()
+    public void A_handler_that_plays_another_clip_silences_the_rest_of_the_step()
     {
         skeleton.EventReached += (_, _) => skeleton.Play("far");
         skeleton.Play("slide", loop: true);
@@ -65,7 +65,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void ThenIsCalledAfterTheFirstPassOnly()
+    public void Then_is_called_after_the_first_pass_only()
     {
         var calls = 0;
         skeleton.Play("far", loop: true).Then(() => calls++);
@@ -75,7 +75,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void SettingTheTimeJumpsWithoutTheEventsInBetween()
+    public void Setting_the_time_jumps_without_the_events_in_between()
     {
         skeleton.Play("slide", loop: true).Time = 7.6f;
         Assert.Equal(60, ArmX, 0.01f);
@@ -85,7 +85,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void AQueuedClipTakesOverAtTheEndOfThePassWithTheTimeLeftOver()
+    public void A_queued_clip_takes_over_at_the_end_of_the_pass_with_the_time_left_over()
     {
         skeleton.Play("far", loop: true);
         skeleton.Advance(1.5f);
@@ -97,7 +97,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void QueuedDelaysCountFromTheCall()
+    public void Queued_delays_count_from_the_call()
     {
         skeleton.Queue("far", loop: true, after: 1);
         skeleton.QueueRest(after: 3);
@@ -117,7 +117,7 @@ public sealed class SkeletonTests : IDisposable
     [InlineData(null, null, 100)]
     [InlineData(2f, null, 150)]
     [InlineData(2f, 5f, 180)]
-    public void ThePlaybacksMixBeatsThePairsWhichBeatsTheSkeletons(float? pair, float? own, float expected)
+    public void The_playbacks_mix_beats_the_pairs_which_beats_the_skeletons(float? pair, float? own, float expected)
     {
         skeleton.mix = 1;
         if (pair is { } seconds)
@@ -132,7 +132,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void HigherTracksWinOnlyWhereTheyMoveSomething()
+    public void Higher_tracks_win_only_where_they_move_something()
     {
         skeleton.Play("far", track: 4);
         skeleton.Play("slide", track: 0);
@@ -145,7 +145,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void ClipsWaitWhileTheSkeletonIsOffAndFollowBothTimeScales()
+    public void Clips_wait_while_the_skeleton_is_off_and_follow_both_time_scales()
     {
         skeleton.Object.SetActive(false);
         var playback = skeleton.Play("far", loop: true);
@@ -159,7 +159,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void AnUnknownClipIsLoggedAndTheOldOnePlaysOn()
+    public void An_unknown_clip_is_logged_and_the_old_one_plays_on()
     {
         var playback = skeleton.Play("far");
         skeleton.Play("dance");
@@ -169,7 +169,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void SlotsKeepWhatIsSetOnThemUntilThePoseIsReset()
+    public void Slots_keep_what_is_set_on_them_until_the_pose_is_reset()
     {
         skeleton.SetLook("arm", "fist");
         skeleton.SetSlotAlpha("root", 0.5f);
@@ -186,7 +186,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void AnIndexBeyondTheSkinsKeepsTheSkinAndANewFigureStartsAfresh()
+    public void An_index_beyond_the_skins_keeps_the_skin_and_a_new_figure_starts_afresh()
     {
         skeleton.WearSkin(1);
         skeleton.WearSkin(2);
@@ -198,7 +198,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void InACanvasItCountsInPixels()
+    public void In_a_canvas_it_counts_in_pixels()
     {
         var panel = new SceneObject("panel");
         panel.Add<CanvasRect>();
@@ -209,7 +209,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void ABentBoneCarriesItsChildrenAlongAnArc()
+    public void A_bent_bone_carries_its_children_along_an_arc()
     {
         skeleton.Play("curl");
 
@@ -221,7 +221,7 @@ public sealed class SkeletonTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ALinkFollowsItsBoneAndThenDrivesItFromThere(bool isMirrored)
+    public void A_link_follows_its_bone_and_then_drives_it_from_there(bool isMirrored)
     {
         var link = new SceneObject("ring").Add<BoneLink>();
         (link.skeleton, link.bone, skeleton.flipX) = (skeleton, "palm", isMirrored);
@@ -244,7 +244,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void ATemplateStartsItsClipAndBindsItsEvents()
+    public void A_template_starts_its_clip_and_binds_its_events()
     {
         var copy = Template.Parse("""
             <object>
@@ -262,7 +262,7 @@ public sealed class SkeletonTests : IDisposable
     [InlineData("skin='dusk'", "", "no skin \"dusk\"")]
     [InlineData("", "<BoneLink skeleton='.' bone='leg'/>", "no bone \"leg\"")]
     [InlineData("", "<Puppeteer puppet='.' act='far dance'/>", "act: the figure \"puppet\" has no clip \"dance\"")]
-    public void ATemplateThatNamesWhatTheFigureLacksFailsTheCheck(string settings, string other, string expected)
+    public void A_template_that_names_what_the_figure_lacks_fails_the_check(string settings, string other, string expected)
     {
         var problems = Template.Parse($"<object><Skeleton figure='puppet' {settings}/>{other}</object>").Check();
 

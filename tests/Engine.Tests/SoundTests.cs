@@ -20,7 +20,7 @@ public sealed class SoundTests : IDisposable
     [InlineData(1, 1, true)]
     [InlineData(2, 0.5f, false)]
     [InlineData(0.5f, 2, true)]
-    public void ASoundLastsItsLengthInRealTimeWithOrWithoutADevice(float pitch, float seconds, bool hasDevice)
+    public void A_sound_lasts_its_length_in_real_time_with_or_without_a_device(float pitch, float seconds, bool hasDevice)
     {
         Audio.Output = hasDevice ? new Mixer() : null;
         Time.Scale = 0;
@@ -35,7 +35,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void APausedSoundGoesOnWhereItWas()
+    public void A_paused_sound_goes_on_where_it_was()
     {
         var source = Source();
         source.Play();
@@ -55,7 +55,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void OneShotsOverlapAndADelayedOneBeginsWhenItIsDue()
+    public void One_shots_overlap_and_a_delayed_one_begins_when_it_is_due()
     {
         var source = Source();
         source.volume = 0.5f;
@@ -74,7 +74,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ASourceSoundsOnlyWhileItsObjectIsOn()
+    public void A_source_sounds_only_while_its_object_is_on()
     {
         content.Add("hum.sound", BitConverter.GetBytes(1f));
         var tap = Template.Parse("""
@@ -97,7 +97,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void MusicFadesInAndOutAndTheLoopIsReplaced()
+    public void Music_fades_in_and_out_and_the_loop_is_replaced()
     {
         Audio.PlayMusic(hum, volume: 0.5f, fadeSeconds: 1);
         Assert.InRange(Listen(0.5f).Max(), 0.02f, 0.12f);
@@ -117,7 +117,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void NoOrderMakesAClick()
+    public void No_order_makes_a_click()
     {
         var source = Source();
         source.loop = true;
@@ -139,7 +139,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ManySoundsAtOnceAreTurnedDownRatherThanClipped()
+    public void Many_sounds_at_once_are_turned_down_rather_than_clipped()
     {
         for (var i = 0; i < 100; i++)
             Audio.PlayOnce(hum);
@@ -153,7 +153,7 @@ public sealed class SoundTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(20)]
-    public void SamplesAreReadOnlyWhenHeardAndDamagedOnesAreLoggedOnce(float seconds)
+    public void Samples_are_read_only_when_heard_and_damaged_ones_are_logged_once(float seconds)
     {
         host.ExpectsErrors = true;
         content.Add("torn.sound", BitConverter.GetBytes(seconds)).Add("torn.samples", "not samples at all");
@@ -174,7 +174,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void PlayingMakesNoGarbage()
+    public void Playing_makes_no_garbage()
     {
         var source = Source();
         source.loop = true;

@@ -13,7 +13,7 @@ public sealed class PainterTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void ATextureIsPaintedTheRightWayUpAndInItsPlace()
+    public void A_texture_is_painted_the_right_way_up_and_in_its_place()
     {
         var texture = new Texture(2, 2);
         texture.SetPixel(0, 0, Red);
@@ -28,7 +28,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void ATurnedSeeThroughQuadHasNoSeamAndSoftEdges()
+    public void A_turned_see_through_quad_has_no_seam_and_soft_edges()
     {
         Draw(list => list.Quad(null, new(-2, -2, 4, 4), default, Matrix4x4.CreateRotationZ(0.3f), Color.White.WithAlpha(0.5f)));
 
@@ -43,7 +43,7 @@ public sealed class PainterTests : IDisposable
     [InlineData(1, 0, false, "#4C4C4C")]
     [InlineData(0, 1, false, "#5348BA")]
     [InlineData(0, 0, true, "#FF00FF")]
-    public void ALookChangesTheColour(float grey, float ghost, bool isAdditive, string expected)
+    public void A_look_changes_the_colour(float grey, float ghost, bool isAdditive, string expected)
     {
         camera.background = Blue;
         Draw(list => list.Quad(null, new(-1, -1, 2, 2), default, Matrix4x4.Identity, Red, new(grey, ghost, isAdditive, default, 0)));
@@ -52,7 +52,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void AClipCutsAndAnOutlineGoesRound()
+    public void A_clip_cuts_and_an_outline_goes_round()
     {
         Draw(list =>
         {
@@ -70,7 +70,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void ACameraWithATargetPaintsThereAndNotOnTheScreen()
+    public void A_camera_with_a_target_paints_there_and_not_on_the_screen()
     {
         var other = new SceneObject("other").Add<Camera>();
         (other.Target, other.background, other.depth) = (new Texture(10, 10), Red, 1);
@@ -82,7 +82,7 @@ public sealed class PainterTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]
-    public void ASolidHidesWhatIsBehindItWhateverTheOrderAndThrowsAShadow(float mirror)
+    public void A_solid_hides_what_is_behind_it_whatever_the_order_and_throws_a_shadow(float mirror)
     {
         Wall(Color.White, size: 8, z: 1).sortingOrder = 1;
         Wall(Red, size: 1, z: 0).Object.LocalScale *= new Vector3(mirror, 1, 1);
@@ -96,7 +96,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void ASeeThroughSolidShowsWhatIsDrawnAfterItBehindIt()
+    public void A_see_through_solid_shows_what_is_drawn_after_it_behind_it()
     {
         Wall(Blue, size: 8, z: 1).sortingOrder = 1;
         Wall(Red.WithAlpha(0.5f), size: 8, z: 0);

@@ -40,7 +40,7 @@ public sealed class SolidTests : IDisposable
     [InlineData("<extrude depth='2' outline='0 0, 0 2, 1 2, 1 1, 2 1, 2 2, 3 2, 3 0' />", 10, "3 2 2")]
     [InlineData("<mirror axes='x z'><box at='2 0 1' size='1' /></mirror>", 4, "5 1 3")]
     [InlineData("<repeat count='3' step='0 1 0' spin='90'><box size='2 1 1' /></repeat>", 6, "2 3 2")]
-    public void AShapeIsClosedFacesOutwardsAndHasItsSize(string shape, float volume, string size)
+    public void A_shape_is_closed_faces_outwards_and_has_its_size(string shape, float volume, string size)
     {
         var mesh = Build(shape).Get<MeshRenderer>()!.mesh!;
 
@@ -58,7 +58,7 @@ public sealed class SolidTests : IDisposable
     }
 
     [Fact]
-    public void AnItemHangsOnItsMiddleWithItsTurnBuiltInAndCanBeTouched()
+    public void An_item_hangs_on_its_middle_with_its_turn_built_in_and_can_be_touched()
     {
         var plank = Build("<group rotate='90'><box id='plank' at='2 1 0' size='4 1 1' /></group>").Find("plank")!;
 
@@ -68,7 +68,7 @@ public sealed class SolidTests : IDisposable
     }
 
     [Fact]
-    public void CopiesOfAPieceTakeTheirNumbersAndColoursInTurn()
+    public void Copies_of_a_piece_take_their_numbers_and_colours_in_turn()
     {
         var root = Build("<repeat count='3' step='2 0 0' colours='red:#FF0000'><piece id='peg' name='peg' wood='$red #00FF00' /></repeat>");
 
@@ -77,7 +77,7 @@ public sealed class SolidTests : IDisposable
     }
 
     [Fact]
-    public void ANamedPartOfAnItemIsABoneOfItsMesh()
+    public void A_named_part_of_an_item_is_a_bone_of_its_mesh()
     {
         var cat = Build(Cat).Find("cat")!;
         var (renderer, tail) = (cat.Get<SkinRenderer>()!, cat.Find("tail")!);
@@ -93,7 +93,7 @@ public sealed class SolidTests : IDisposable
     }
 
     [Fact]
-    public void ABoneThatBendsLeavesItsFootBehind()
+    public void A_bone_that_bends_leaves_its_foot_behind()
     {
         var cat = Build(Cat.Replace("id=\"tail\"", "id=\"tail\" bend=\"1\"")).Find("cat")!;
 
@@ -115,7 +115,7 @@ public sealed class SolidTests : IDisposable
     [InlineData("<group id='air' />", "holds no shape")]
     [InlineData("<box id='a' size='1' /><box id='a' size='1' />", "used twice")]
     [InlineData("<box id='a/b' size='1' />", "expected letters")]
-    public void AMistakeIsReportedWithItsLine(string shape, string message)
+    public void A_mistake_is_reported_with_its_line(string shape, string message)
     {
         var problem = Import(shape).Problems[0];
 
@@ -124,7 +124,7 @@ public sealed class SolidTests : IDisposable
     }
 
     [Fact]
-    public void AFaultyPieceIsFoundBeforeAnyoneUsesIt()
+    public void A_faulty_piece_is_found_before_anyone_uses_it()
     {
         var problem = Assert.Single(content.Job("library/solids/test.xml").Run(new SolidLibraryImporter()).Problems);
 

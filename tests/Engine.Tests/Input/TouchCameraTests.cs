@@ -12,7 +12,7 @@ public sealed class TouchCameraTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(30)]
-    public void WhatIsUnderTheFingerStaysThereThroughAZoomAndAPan(float tilt)
+    public void What_is_under_the_finger_stays_there_through_a_zoom_and_a_pan(float tilt)
     {
         camera.Object.Angles = new(tilt, 0, 0);
         Vector2 from = new(800, 400), to = new(500, 900);
@@ -32,7 +32,7 @@ public sealed class TouchCameraTests : IDisposable
     }
 
     [Fact]
-    public void TheZoomKeepsToItsLimitsWhoeverSetsIt()
+    public void The_zoom_keeps_to_its_limits_whoever_sets_it()
     {
         (pinch.isClamped, pinch.minZoom, pinch.maxZoom) = (true, 6, 12);
 
@@ -47,7 +47,7 @@ public sealed class TouchCameraTests : IDisposable
     [Theory]
     [InlineData(false, 2.6, 3)]
     [InlineData(true, 9, 5)]
-    public void TheViewStaysInItsBoxAndIsCentredOnASmallerOne(bool ignoresLimit, float x, float y)
+    public void The_view_stays_in_its_box_and_is_centred_on_a_smaller_one(bool ignoresLimit, float x, float y)
     {
         (pan.limit, pan.ignoresLimit) = (new Bounds(new(1, 3, 0), new(14, 10, 0)), ignoresLimit);
 
@@ -58,7 +58,7 @@ public sealed class TouchCameraTests : IDisposable
     }
 
     [Fact]
-    public void AFingerThatWasBusyWithAnItemDoesNotPanAfterwards()
+    public void A_finger_that_was_busy_with_an_item_does_not_pan_afterwards()
     {
         pan.isActive = false;
         host.Press(new(500, 500));
@@ -69,7 +69,7 @@ public sealed class TouchCameraTests : IDisposable
     }
 
     [Fact]
-    public void GesturesOnACanvasLeaveTheViewAlone()
+    public void Gestures_on_a_canvas_leave_the_view_alone()
     {
         Template.Parse("<object><Canvas /><object name='shade' rect='fill'><Image /></object></object>").Spawn();
         var size = camera.size;
@@ -83,7 +83,7 @@ public sealed class TouchCameraTests : IDisposable
     }
 
     [Fact]
-    public void OneFingerTurnsARoomWithinItsLimitsAndTwoStillPan()
+    public void One_finger_turns_a_room_within_its_limits_and_two_still_pan()
     {
         var room = new SceneObject("room") { LocalAngles = new(0, 350, 0) };
         var rotate = room.Add<DragRotate>();

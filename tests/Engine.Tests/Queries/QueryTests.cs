@@ -18,7 +18,7 @@ public sealed class QueryTests : IDisposable
     [InlineData(Cup, "", "0.5 1", "0.5 1")]
     [InlineData(Frame, "", "2 2.8", "2 3")]
     [InlineData(Frame, "", "0.5 2", "0.5 2")]
-    public void AFlatShapeKnowsItsNearestPoint(string shape, string pose, string from, string nearest)
+    public void A_flat_shape_knows_its_nearest_point(string shape, string pose, string from, string nearest)
     {
         var collider = Make(shape, pose).Get<FlatCollider>()!;
         var point = Values.Parse<Vector2>(from);
@@ -29,7 +29,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsDrawnLastIsFoundFirstAndWhatCannotBeSeenNotAtAll()
+    public void What_is_drawn_last_is_found_first_and_what_cannot_be_seen_not_at_all()
     {
         Make("<FlatBox /><SpriteRenderer sortingOrder='5' />", "name='ordered' position='0 0 9'");
         Make("<FlatBox />", "name='near' position='0 0 -1'");
@@ -50,7 +50,7 @@ public sealed class QueryTests : IDisposable
     [InlineData("-4 0", "-1 0", 100, new float[0])]
     [InlineData("-4 0.6", "1 0", 100, new[] { 6.2f })]
     [InlineData("3 0", "0 0", 100, new[] { 0f })]
-    public void AFlatRayMeetsShapesInOrder(string origin, string direction, float length, float[] distances)
+    public void A_flat_ray_meets_shapes_in_order(string origin, string direction, float length, float[] distances)
     {
         Make("<FlatCircle radius='1' />", "position='3 0'");
         Make("<FlatBox />");
@@ -67,7 +67,7 @@ public sealed class QueryTests : IDisposable
     [InlineData("1.3 0", 0.5, 198.6)]
     [InlineData("1.3 1.4", 1.3, 197.8)]
     [InlineData("1.4 1.4", 0.5, null)]
-    public void AThickRayMeetsFacesEdgesAndCorners(string from, float radius, double? distance)
+    public void A_thick_ray_meets_faces_edges_and_corners(string from, float radius, double? distance)
     {
         Make("<SolidBox />", "scale='2'");
 
@@ -77,7 +77,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void ATiltedCameraFindsTheNearestSolidUnderAPoint()
+    public void A_tilted_camera_finds_the_nearest_solid_under_a_point()
     {
         var camera = new SceneObject("camera") { Angles = new(30, 0, 0), Position = new(0, 58, -100) }.Add<Camera>();
         Make("<SolidBox size='20 0.1 20' />");
@@ -91,7 +91,7 @@ public sealed class QueryTests : IDisposable
     [InlineData("<FlatBox size='0.1' />")]
     [InlineData("<FlatBox size='12' />")]
     [InlineData("<FlatCircle offset='0 0.9' />")]
-    public void ATriggerTellsOfEachEntryOnce(string visitor)
+    public void A_trigger_tells_of_each_entry_once(string visitor)
     {
         var trigger = Make("<FlatBox size='9 1' isTrigger='true' />").Get<FlatCollider>()!;
         var other = Make(visitor, "position='0 20'");
@@ -107,7 +107,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void QueriesMakeNoGarbage()
+    public void Queries_make_no_garbage()
     {
         Make(Cup + "<SolidBox />");
         var trigger = Make("<FlatCircle /><SpriteRenderer />").Get<FlatCollider>()!;

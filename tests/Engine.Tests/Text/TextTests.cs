@@ -23,7 +23,7 @@ public sealed class TextTests : IDisposable
     [InlineData("mmmmmm", 130, "mmm|mmm")]
     [InlineData("รางวัลของคุณ", 130, "รางวัล|ของ|คุณ")]
     [InlineData("เล่นเกมใหม่", 100, "เล่น|เกม|ใหม่")]
-    public void LinesBreakWhereAReaderExpects(string words, float width, string lines)
+    public void Lines_break_where_a_reader_expects(string words, float width, string lines)
     {
         var text = Make(words, width);
         var starts = Enumerable.Range(1, words.Length).Where(i => text.CaretAt(i).Y < text.CaretAt(i - 1).Y);
@@ -34,7 +34,7 @@ public sealed class TextTests : IDisposable
     [Theory]
     [InlineData("กิ่ง", "กง")]
     [InlineData("क्षत्र", "कषतर")]
-    public void ComplexScriptsAreShapedWithARealFont(string word, string withoutMarks)
+    public void Complex_scripts_are_shaped_with_a_real_font(string word, string withoutMarks)
     {
         var text = Make(word);
 
@@ -43,7 +43,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void ATextShrinksToFitButNotBelowItsMinimum()
+    public void A_text_shrinks_to_fit_but_not_below_its_minimum()
     {
         var text = Make("Reintentar", 180);
         text.minSize = 20;
@@ -57,7 +57,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void ABoxOfThePreferredSizeHoldsTheTextOnOneLine()
+    public void A_box_of_the_preferred_size_holds_the_text_on_one_line()
     {
         var text = Make("Tuyệt vời quá!", 100);
         text.outline = 6;
@@ -68,7 +68,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void AKeyFollowsTheLanguageUntilWordsAreSet()
+    public void A_key_follows_the_language_until_words_are_set()
     {
         var text = Template.Parse("<object><Text argument='7' key='level' text='' capitals='All'/></object>").Spawn<Text>();
         Assert.Equal("Level 7", text.text);
@@ -87,7 +87,7 @@ public sealed class TextTests : IDisposable
     [InlineData(-3, "00:00")]
     [InlineData(155, "02:35")]
     [InlineData(3605, "1:00:05")]
-    public void AClockShowsHoursOnlyWhenThereAreSome(long seconds, string shown)
+    public void A_clock_shows_hours_only_when_there_are_some(long seconds, string shown)
     {
         var text = Make("");
         text.SetClock(seconds);
@@ -96,7 +96,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void TagsColourLettersOverTheirOutlinesAndOtherBracketsStay()
+    public void Tags_colour_letters_over_their_outlines_and_other_brackets_stay()
     {
         new SceneObject("camera").Add<Camera>();
         var text = Make("a <color=#F00>b</color><i");
@@ -111,7 +111,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void ARunningClockMakesNoGarbage()
+    public void A_running_clock_makes_no_garbage()
     {
         new SceneObject("camera").Add<Camera>();
         var text = Make("");
@@ -137,7 +137,7 @@ public sealed class TextTests : IDisposable
     [InlineData("key='play' rect='center 0 0 200 60'", "does not fit its box of 200 x 60 in ru")]
     [InlineData("key='play' active='false'", null, "<RowLayout childWidth='Preferred'/>")]
     [InlineData("key='play' rect='fill'", "200 x 60 in ru", "<GridLayout cellSize='200 60'/>")]
-    public void TheCheckBlamesTheLineThatChoseTheKey(string attributes, string? message, string layout = "")
+    public void The_check_blames_the_line_that_chose_the_key(string attributes, string? message, string layout = "")
     {
         var problems = Template.Parse($"<object rect='fill'>\n{layout}\n<use template='label' {attributes}/></object>").Check();
 

@@ -3,7 +3,7 @@ namespace Nookery.Game.Tests;
 public class HomeScreenTests
 {
     [Fact]
-    public void NineCardsCoverTheScreenWhereverTwoHundredRoomsAreScrolled()
+    public void Nine_cards_cover_the_screen_wherever_two_hundred_rooms_are_scrolled()
     {
         using var game = Street.Start(levels: 200, level: 120);
         var list = Street.Home.listPreviewLevel;
@@ -24,7 +24,7 @@ public class HomeScreenTests
     }
 
     [Fact]
-    public void ACardDropsThePictureOfTheEntryThatItShowedBefore()
+    public void A_card_drops_the_picture_of_the_entry_that_it_showed_before()
     {
         using var game = Street.Start(levels: 6, level: 4);
         var (list, card) = (Street.Home.listPreviewLevel, Card(2));
@@ -44,7 +44,7 @@ public class HomeScreenTests
     [InlineData(6, 6, false)]
     [InlineData(7, 7, true)]
     [InlineData(9, 2, true)]
-    public void TheReachedLevelDecidesWhetherPlayOpensTheStartPopup(int reached, int playedLast, bool opensPopup)
+    public void The_reached_level_decides_whether_play_opens_the_start_popup(int reached, int playedLast, bool opensPopup)
     {
         using var game = Street.Start(levels: 12, reached);
         DataManager.curLevel = playedLast;
@@ -56,7 +56,7 @@ public class HomeScreenTests
     }
 
     [Fact]
-    public void WithoutHeartsPlayOffersThemUnlessTheyAreUnlimited()
+    public void Without_hearts_play_offers_them_unless_they_are_unlimited()
     {
         using var game = Street.Start(levels: 12, level: 8);
         var hearts = Street.Home.Object.GetInChildren<UIHeartDisplay>()!;
@@ -75,7 +75,7 @@ public class HomeScreenTests
     }
 
     [Fact]
-    public void AFinishedRoomIsPlayedAgainFromItsCard()
+    public void A_finished_room_is_played_again_from_its_card()
     {
         using var game = Street.Start(levels: 6, level: 3);
         Street.Home.listPreviewLevel.AutoScroll(2);
@@ -88,7 +88,7 @@ public class HomeScreenTests
     }
 
     [Fact]
-    public void AfterTheLastRoomThePlayButtonOffersAReplay()
+    public void After_the_last_room_the_play_button_offers_a_replay()
     {
         using var game = Road.InRoom(level: 15, vipAt: 3);
         Assert.Equal("Play", Street.Home.playText.text);
@@ -101,7 +101,7 @@ public class HomeScreenTests
     }
 
     [Fact]
-    public void QuickTapsLeaveOnePanelAndEveryReturnShowsTheRooms()
+    public void Quick_taps_leave_one_panel_and_every_return_shows_the_rooms()
     {
         using var game = Street.Start(levels: 6, level: 3);
         var tabs = Street.Home.menuTabSystem;
@@ -122,7 +122,7 @@ public class HomeScreenTests
     }
 
     [Fact]
-    public void TheHomeWithoutTabsPlaysToo()
+    public void The_home_without_tabs_plays_too()
     {
         using var game = Street.Start(levels: 6, level: 2, prefs: new() { ["cf_tab_system"] = 0 });
         var home = Assert.IsType<UIMainMenuScreen>(UIManager.Instance.CurrentScreen);

@@ -7,7 +7,7 @@ public class LevelOrderTests
     [InlineData("""["5","3","5","999","x"]""", "[]", new[] { 5, 3, 1, 5036, 2, 4, 6 })]
     [InlineData("[]", "[2,77]", new[] { 1, 3, 4, 5036, 5, 6 })]
     [InlineData("[]", "[5036]", new[] { 1, 2, 3, 4, 5, 6 })]
-    public void ConfigurationOrdersTheLevels(string order, string removed, int[] ids)
+    public void Configuration_orders_the_levels(string order, string removed, int[] ids)
     {
         using var game = Street.Start(levels: 6, level: 2, vipAt: 4);
 
@@ -19,7 +19,7 @@ public class LevelOrderTests
     }
 
     [Fact]
-    public void ThePlayerKeepsTheNextRoomWhenEarlierOnesGoAndComeBack()
+    public void The_player_keeps_the_next_room_when_earlier_ones_go_and_come_back()
     {
         using var game = Street.Start(levels: 9, level: 6);
 
@@ -34,7 +34,7 @@ public class LevelOrderTests
     }
 
     [Fact]
-    public void WhenTheNextRoomIsMovedThePlayerGoesToTheFirstUnfinishedOne()
+    public void When_the_next_room_is_moved_the_player_goes_to_the_first_unfinished_one()
     {
         using var game = Street.Start(levels: 8, level: 4);
 
@@ -44,7 +44,7 @@ public class LevelOrderTests
     }
 
     [Fact]
-    public void AStartMovesThePlayerOffAVipRoom()
+    public void A_start_moves_the_player_off_a_VIP_room()
     {
         using var game = Street.Start(levels: 6, level: 3, vipAt: 3);
 
@@ -54,7 +54,7 @@ public class LevelOrderTests
     }
 
     [Fact]
-    public void ComingHomeMovesThePlayerPastFinishedLevelsAndVipRooms()
+    public void Coming_home_moves_the_player_past_finished_levels_and_VIP_rooms()
     {
         using var game = Street.Start(levels: 8, level: 3, vipAt: 5);
         DataManager.Instance.FinishLevel(3);

@@ -9,7 +9,7 @@ public class VipMenuTests
     [Theory]
     [InlineData(3, false)]
     [InlineData(4, true)]
-    public void ACardUnlocksAtItsLevel(int level, bool isForSale)
+    public void A_card_unlocks_at_its_level(int level, bool isForSale)
     {
         using var game = Street.Start(levels: 6, level, vipAt: 4);
 
@@ -19,7 +19,7 @@ public class VipMenuTests
     }
 
     [Fact]
-    public void ACardChargesOnceAndThePurchaseSurvivesACrash()
+    public void A_card_charges_once_and_the_purchase_survives_a_crash()
     {
         using var game = Street.Start(levels: 6, level: 5, vipAt: 3, coins: 2 * Street.VipPrice);
         var card = OpenCard(game);
@@ -34,7 +34,7 @@ public class VipMenuTests
     }
 
     [Fact]
-    public void LeavingTheTabDuringTheCoinFlightLeavesItUsable()
+    public void Leaving_the_tab_during_the_coin_flight_leaves_it_usable()
     {
         using var game = Street.Start(levels: 6, level: 5, vipAt: 3, coins: Street.VipPrice);
         var card = OpenCard(game);
@@ -48,7 +48,7 @@ public class VipMenuTests
     }
 
     [Fact]
-    public void TooFewCoinsLeadToTheShop()
+    public void Too_few_coins_lead_to_the_shop()
     {
         using var game = Street.Start(levels: 6, level: 5, vipAt: 3, coins: Street.VipPrice - 1);
 
@@ -59,7 +59,7 @@ public class VipMenuTests
     }
 
     [Fact]
-    public void ThePromoSellsTheRoomOnceAndEntersIt()
+    public void The_promo_sells_the_room_once_and_enters_it()
     {
         using var game = Street.Start(levels: 6, level: 3, vipAt: 3, coins: 2 * Street.VipPrice);
 
@@ -75,7 +75,7 @@ public class VipMenuTests
     }
 
     [Fact]
-    public void TheRoomShopComesBackAfterThePromoOfABoughtRoom()
+    public void The_room_shop_comes_back_after_the_promo_of_a_bought_room()
     {
         using var game = Street.Start(levels: 12, level: 10, vipAt: 9, coins: Street.VipPrice);
 
@@ -88,7 +88,7 @@ public class VipMenuTests
     }
 
     [Fact]
-    public void ARatingIsStoredWithTheRoom()
+    public void A_rating_is_stored_with_the_room()
     {
         using var game = Street.Start(levels: 6, level: 5, vipAt: 3);
         DataManager.Instance.AddBuyLevel(Street.VipId);

@@ -6,7 +6,7 @@ public sealed class HudTests
     const int VipRoom = 5036;
 
     [Fact]
-    public void TheCountdownRoundsHalvesUp()
+    public void The_countdown_rounds_halves_up()
     {
         using var game = InRoom();
         foreach (var (time, shown) in new[] { (-3f, "00:00"), (59.49f, "00:59"), (59.5f, "01:00"), (2.5f, "00:03"), (3599.6f, "60:00") })
@@ -17,7 +17,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void ABoosterOpensWithTheFirstItemIsSpentAndThenOffersMore()
+    public void A_booster_opens_with_the_first_item_is_spent_and_then_offers_more()
     {
         using var game = InRoom();
         var hint = Stock(game, RES_type.HINT, 1).btnHint;
@@ -42,7 +42,7 @@ public sealed class HudTests
     [InlineData(RES_type.HINT, 500)]
     [InlineData(RES_type.COMPASS, 400)]
     [InlineData(RES_type.FREEZE_TIME, 300)]
-    public void ABoosterIsBoughtOnceFromItsButtonAndThenUsed(RES_type kind, int price)
+    public void A_booster_is_bought_once_from_its_button_and_then_used(RES_type kind, int price)
     {
         using var game = InRoom();
         var button = Stock(game, kind, 0).Object.GetAllInChildren<ItemHintBtn>().Single(each => each.res_Type == kind);
@@ -59,7 +59,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void AGiftOfBoostersCanOnlyBeClaimedAndCostsNothing()
+    public void A_gift_of_boosters_can_only_be_claimed_and_costs_nothing()
     {
         using var game = InRoom();
         var (hud, coins) = (Stock(game, RES_type.HINT, 0), DataManager.Gold);
@@ -75,7 +75,7 @@ public sealed class HudTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void StackedPopupsCloseInEitherOrderAndLeaveTheRoomPlayable(bool upperFirst)
+    public void Stacked_popups_close_in_either_order_and_leave_the_room_playable(bool upperFirst)
     {
         using var game = InRoom();
         PopupUI[] stack = [game.Open<UIBuyBoosterPopup>(), game.Open<UIShopPopup>()];
@@ -94,7 +94,7 @@ public sealed class HudTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ThePinchGuideGoesWithTheNextTurnOfTheWheel(bool hasZoomedBefore)
+    public void The_pinch_guide_goes_with_the_next_turn_of_the_wheel(bool hasZoomedBefore)
     {
         using var game = InRoom();
         var guide = TutorialCtrl.Instance;
@@ -111,7 +111,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void ABoosterThatFindsNothingToDoIsNotSpent()
+    public void A_booster_that_finds_nothing_to_do_is_not_spent()
     {
         using var game = InRoom();
         var hud = Stock(game, RES_type.COMPASS, 2);
@@ -124,7 +124,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void AFreezeLastsTwentySecondsOfUnpausedPlay()
+    public void A_freeze_lasts_twenty_seconds_of_unpaused_play()
     {
         using var game = InRoom();
         var hud = Stock(game, RES_type.FREEZE_TIME, 1);
@@ -145,7 +145,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void AVipRoomNeverOpensTheFreeze()
+    public void A_VIP_room_never_opens_the_freeze()
     {
         using var game = InRoom(VipRoom);
         var hud = Stock(game, RES_type.FREEZE_TIME, 1);
@@ -155,7 +155,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void BonusSecondsCountWhenTheyLandAndNeverInTheNextRoom()
+    public void Bonus_seconds_count_when_they_land_and_never_in_the_next_room()
     {
         using var game = InRoom();
         var hud = game.Hud;
@@ -178,7 +178,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void TheHintIsTaughtOnceAndOnlyItsButtonCanBeTapped()
+    public void The_hint_is_taught_once_and_only_its_button_can_be_tapped()
     {
         using var game = InRoom();
         var (hud, guide) = (Stock(game, RES_type.HINT, 3), TutorialCtrl.Instance);
@@ -198,7 +198,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void TheFreezeIsTaughtOnItsLevelWhenTimeRunsShort()
+    public void The_freeze_is_taught_on_its_level_when_time_runs_short()
     {
         using var game = InRoom();
         var hud = Stock(game, RES_type.FREEZE_TIME, 1);
@@ -214,7 +214,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void AGuideWhoseTargetGoesLetsTheLevelGoOn()
+    public void A_guide_whose_target_goes_lets_the_level_go_on()
     {
         using var game = InRoom();
         var target = game.Hud.btnZoom.Object.Copy(game.Hud.Object);
@@ -226,7 +226,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void AGuideThatIsClearedGivesItsButtonBack()
+    public void A_guide_that_is_cleared_gives_its_button_back()
     {
         using var game = InRoom();
         game.Hud.btnHint.TutBooster(0.1f);
@@ -237,7 +237,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void ASteadyFrameAllocatesNothing()
+    public void A_steady_frame_allocates_nothing()
     {
         using var game = InRoom();
         game.Place();

@@ -11,7 +11,7 @@ public sealed class KitTests : IDisposable
     [InlineData("claim", true)]
     [InlineData("toggle", true)]
     [InlineData("shade", false)]
-    public void TheWidgetsOfADialogCallItsRoot(string part, bool calls)
+    public void The_widgets_of_a_dialog_call_its_root(string part, bool calls)
     {
         var dialog = Template.Parse("""
             <use template="ui/dialog" key="well_done" onClose="Text.SetClock(1)">

@@ -18,7 +18,7 @@ public sealed class PopupStackTests : IDisposable
     [InlineData("ScalePunch", "true", 0.42f)]
     [InlineData("MoveMent", "true", 0.32f)]
     [InlineData("ScalePunch", "false", 0.3f)]
-    public void APopupRunsItsOpenersActionWhenItsCloseHasEnded(string animation, string animatesClose, float seconds)
+    public void A_popup_runs_its_openers_action_when_its_close_has_ended(string animation, string animatesClose, float seconds)
     {
         var note = Place($"""animType="{animation}" isAniClose="{animatesClose}" """);
         PopupUI.OnHide += _ => heard.Add("hidden");
@@ -39,7 +39,7 @@ public sealed class PopupStackTests : IDisposable
     [Theory]
     [InlineData("true")]
     [InlineData("false")]
-    public void APopupShownWhileItClosesFinishesThatCloseAndStays(string isKept)
+    public void A_popup_shown_while_it_closes_finishes_that_close_and_stays(string isKept)
     {
         var note = Place($"""animType="ScalePunch" isCache="{isKept}" """);
         ui.ShowPopup<Note>(() => heard.Add("first")).Hide();
@@ -55,7 +55,7 @@ public sealed class PopupStackTests : IDisposable
     }
 
     [Fact]
-    public void AnActionThatShowsItsOwnPopupAgainKeepsTheNewAction()
+    public void An_action_that_shows_its_own_popup_again_keeps_the_new_action()
     {
         var note = Place("");
         ui.ShowPopup<Note>(() => ui.ShowPopup<Note>(() => heard.Add("second"))).Hide();
@@ -72,7 +72,7 @@ public sealed class PopupStackTests : IDisposable
     [InlineData(1.2f, true)] // about to lift
     [InlineData(2f, false)] // half lifted
     [InlineData(2.6f, false)] // lifted, closing
-    public void TheCurtainHidesASecondSwapWheneverItIsAskedFor(float after, bool isAtOnce)
+    public void The_curtain_hides_a_second_swap_whenever_it_is_asked_for(float after, bool isAtOnce)
     {
         ui.Initialize();
         var curtain = ui.ShowPopup<UILoadingPopup>();
@@ -89,7 +89,7 @@ public sealed class PopupStackTests : IDisposable
     }
 
     [Fact]
-    public void ACurtainToldToStayWaitsUntilItIsLifted()
+    public void A_curtain_told_to_stay_waits_until_it_is_lifted()
     {
         ui.Initialize();
         var curtain = ui.ShowPopup<UILoadingPopup>(() => heard.Add("gone"));
@@ -105,7 +105,7 @@ public sealed class PopupStackTests : IDisposable
     }
 
     [Fact]
-    public void AChangeOfHeightAloneIsAnnouncedAndRefitsThePanels()
+    public void A_change_of_height_alone_is_announced_and_refits_the_panels()
     {
         ui.Initialize();
         var panel = Template.Parse("""<object rect="fill"><SafeAreaPanel /></object>""").Spawn(ui.screenHolder);
@@ -124,7 +124,7 @@ public sealed class PopupStackTests : IDisposable
     [InlineData("UIWinPopup", "ui_win_popup")]
     [InlineData("UiPopupTimeOutMiniGame", "uipopup_time_out_mini_game")]
     [InlineData("UIIngameScreenIOS", "ui_ingame_screen_ios")]
-    public void PlacementsAreNamedInSnakeCase(string name, string placement) => Assert.Equal(placement, UIManager.PascalToSnake(name));
+    public void Placements_are_named_in_snake_case(string name, string placement) => Assert.Equal(placement, UIManager.PascalToSnake(name));
 
     Note Place(string settings)
     {

@@ -10,7 +10,7 @@ public class RewardDisplayTests
     [InlineData(5400, "90m", "01h:30m", "2h", "1h:30m")]
     [InlineData(9000, "150m", "02h:30m", "2h", "2h:30m")]
     [InlineData(90000, "1500m", "25h", "25h", "25h")]
-    public void UnlimitedHeartsReadAsADuration(int seconds, string minutes, string exact, string rounded, string hours)
+    public void Unlimited_hearts_read_as_a_duration(int seconds, string minutes, string exact, string rounded, string hours)
     {
         const RES_type Hearts = RES_type.HEART_UNLIMITED;
 
@@ -21,7 +21,7 @@ public class RewardDisplayTests
     }
 
     [Fact]
-    public void AGiftIsListedThenFliesHomeAndTheCounterFollows()
+    public void A_gift_is_listed_then_flies_home_and_the_counter_follows()
     {
         using var game = Street.Start(levels: 6, level: 3, coins: 50);
         var hints = GameRes.getRes(RES_type.HINT);
@@ -44,7 +44,7 @@ public class RewardDisplayTests
     }
 
     [Fact]
-    public void AnEffectThatIsSwitchedOffPaysWhatItOwesExactlyOnce()
+    public void An_effect_that_is_switched_off_pays_what_it_owes_exactly_once()
     {
         using var game = Street.Start(levels: 6, level: 3);
         var effect = Street.Home.resourcesFx;
@@ -65,7 +65,7 @@ public class RewardDisplayTests
     }
 
     [Fact]
-    public void TheWayOutOfAStreakOpensWhenItsStepsHaveDrained()
+    public void The_way_out_of_a_streak_opens_when_its_steps_have_drained()
     {
         using var game = Street.Start(levels: 20, level: 15);
         DataManager.streakWin = 2;
@@ -87,7 +87,7 @@ public class RewardDisplayTests
     }
 
     [Fact]
-    public void AChestTooltipShowsOnlyTheRowsOfItsLastOpening()
+    public void A_chest_tooltip_shows_only_the_rows_of_its_last_opening()
     {
         using var game = new GameRun();
         var tooltip = Content.Require<Template>("ui/rewards/chest-tooltip").Spawn<ItemChest>(UIManager.Instance.popupHolder);
@@ -103,7 +103,7 @@ public class RewardDisplayTests
     }
 
     [Fact]
-    public void AListFiltersItsRowsAndUsesThemAgain()
+    public void A_list_filters_its_rows_and_uses_them_again()
     {
         using var game = new GameRun();
         var list = Template.Parse("""<object rect="fill"><ListResUI resPf="ui/rewards/resource-row" isOffOnNotData="true" /></object>""")
@@ -126,7 +126,7 @@ public class RewardDisplayTests
     }
 
     [Fact]
-    public void APreviewBubbleStaysOnTheScreenUntilAnyPress()
+    public void A_preview_bubble_stays_on_the_screen_until_any_press()
     {
         const string Bubble = """
             <object rect="fill">
@@ -147,7 +147,7 @@ public class RewardDisplayTests
     }
 
     [Fact]
-    public void ALongListKeepsRowsInViewToItsEnd()
+    public void A_long_list_keeps_rows_in_view_to_its_end()
     {
         const string List = """
             <object rect="center 0 0 400 500">

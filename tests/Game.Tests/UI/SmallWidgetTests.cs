@@ -11,7 +11,7 @@ public sealed class SmallWidgetTests : IDisposable
     [InlineData("value2='3'", "3")]
     [InlineData("value2='0.5'", ".5")]
     [InlineData("value2='7' color='#FF0000' strPre='+' strAf='coins'", "+<color=#FF0000>7</color> coins")]
-    public void ACounterEndsOnItsValue(string fields, string expected)
+    public void A_counter_ends_on_its_value(string fields, string expected)
     {
         var text = Make($"<Text /><DOTextRun {fields} />").Get<Text>()!;
         host.Run(1.1f);
@@ -20,7 +20,7 @@ public sealed class SmallWidgetTests : IDisposable
     }
 
     [Fact]
-    public void SkippingAWaitFiresThatActionAndCountsTheNextFromThere()
+    public void Skipping_a_wait_fires_that_action_and_counts_the_next_from_there()
     {
         var sequence = Make("""
             <SequenceAppend><listAction><step delay='1' /><step delay='5' /><step delay='1' /></listAction></SequenceAppend>
@@ -35,7 +35,7 @@ public sealed class SmallWidgetTests : IDisposable
     }
 
     [Fact]
-    public void AReplacedClipNeverCallsBackAndALoopOnlyOnce()
+    public void A_replaced_clip_never_calls_back_and_a_loop_only_once()
     {
         var handle = Make("<Skeleton figure='figures/cat' /><AnimHander />").Get<AnimHander>()!;
         List<string> calls = [];
@@ -47,7 +47,7 @@ public sealed class SmallWidgetTests : IDisposable
     }
 
     [Fact]
-    public void ASequenceWithoutAnyKnownClipLetsTheFrameEnd()
+    public void A_sequence_without_any_known_clip_lets_the_frame_end()
     {
         var player = Make("""
             <Skeleton figure='figures/cat' />
@@ -59,7 +59,7 @@ public sealed class SmallWidgetTests : IDisposable
     }
 
     [Fact]
-    public void TwoClipsTakeTurnsEachForItsOwnTime()
+    public void Two_clips_take_turns_each_for_its_own_time()
     {
         var skeleton = Make("""
             <Skeleton figure='figures/cat' />

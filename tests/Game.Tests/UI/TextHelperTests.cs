@@ -14,7 +14,7 @@ public sealed class TextHelperTests : IDisposable
     [InlineData(59, "00H:59M", "0D 00H 59M 00S", 0)]
     [InlineData(0, "", "0D 00H 00M 00S", 2)]
     [InlineData(-5, "", "0D 00H 00M 00S", 2)]
-    public void CountdownsShowWhatIsLeftAndTellWhenNothingIs(long minutes, string brief, string full, int timeUps)
+    public void Countdowns_show_what_is_left_and_tell_when_nothing_is(long minutes, string brief, string full, int timeUps)
     {
         var told = 0;
         text.CountTime(TimeHelper.GetUtcTime(), minutes * Minute, () => told++);
@@ -25,7 +25,7 @@ public sealed class TextHelperTests : IDisposable
     }
 
     [Fact]
-    public void ALineKeepsRoomForItsEllipsis()
+    public void A_line_keeps_room_for_its_ellipsis()
     {
         const string name = "Grandmother";
         text.AdjustContentTextInLine(text.GetTextWidth(name) + 2, name);

@@ -15,7 +15,7 @@ public sealed class TrayTests
     [InlineData(0, 0, false, false, false)]
     [InlineData(0, 120, false, false, false)]
     [InlineData(-300, 0, false, false, true)]
-    public void AGestureOnAButtonTakesItsItemOutOrScrolls(float x, float y, bool isUnlocked, bool takesOut, bool scrolls)
+    public void A_gesture_on_a_button_takes_its_item_out_or_scrolls(float x, float y, bool isUnlocked, bool takesOut, bool scrolls)
     {
         using var game = new GameRun();
         game.StartRoom(FlatRoom);
@@ -33,7 +33,7 @@ public sealed class TrayTests
     }
 
     [Fact]
-    public void AButtonIsGreyUntilItsItemHasAnOpenSlot()
+    public void A_button_is_grey_until_its_item_has_an_open_slot()
     {
         using var game = new GameRun();
         game.StartRoom(FlatRoom);
@@ -46,7 +46,7 @@ public sealed class TrayTests
     }
 
     [Fact]
-    public void TheTrayOfTheRoomBeforeIsGoneBehindTheCurtain()
+    public void The_tray_of_the_room_before_is_gone_behind_the_curtain()
     {
         using var game = new GameRun();
         var first = game.StartRoom(FlatRoom);
@@ -58,7 +58,7 @@ public sealed class TrayTests
     }
 
     [Fact]
-    public void TheBoxGivesOneItemForEachTapOnceOpenAndLeavesWhenEmpty()
+    public void The_box_gives_one_item_for_each_tap_once_open_and_leaves_when_empty()
     {
         using var game = new GameRun(new() { Prefs = { ["cf_box_unpack_item"] = 2 } });
         game.StartRoom(FlatRoom);
@@ -81,7 +81,7 @@ public sealed class TrayTests
     }
 
     [Fact]
-    public void TheBoxInIconFormShowsOneModelAtATime()
+    public void The_box_in_icon_form_shows_one_model_at_a_time()
     {
         using var game = new GameRun(new() { Prefs = { ["cf_box_unpack_item"] = 2 } });
         var box = game.Hud.boxItemBtn;
@@ -96,7 +96,7 @@ public sealed class TrayTests
     }
 
     [Fact]
-    public void AVariantIsTriedOnForFreeButKeptOnlyOnceBought()
+    public void A_variant_is_tried_on_for_free_but_kept_only_once_bought()
     {
         using var game = new GameRun();
         var (item, slots) = PlaceVipItem(game);
@@ -122,7 +122,7 @@ public sealed class TrayTests
     }
 
     [Fact]
-    public void ABadPriceListLeavesTheLastGoodOneAndAShortOneRepeatsItsLastPrice()
+    public void A_bad_price_list_leaves_the_last_good_one_and_a_short_one_repeats_its_last_price()
     {
         using var game = new GameRun();
         var (item, slots) = PlaceVipItem(game);

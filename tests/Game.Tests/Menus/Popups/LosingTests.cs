@@ -3,7 +3,7 @@ namespace Nookery.Game.Tests;
 public class LosingTests
 {
     [Fact]
-    public void BoughtSecondsLandBeforeTheRoomRunsOn()
+    public void Bought_seconds_land_before_the_room_runs_on()
     {
         using var game = Road.InRoom(level: 4, coins: 799);
         var popup = game.RunOutOfTime();
@@ -26,7 +26,7 @@ public class LosingTests
     [Theory]
     [InlineData(0, 2)]
     [InlineData(1, 3)]
-    public void TheLastPageWarnsOnlyOfARunningStreak(int streak, int pages)
+    public void The_last_page_warns_only_of_a_running_streak(int streak, int pages)
     {
         using var game = Road.InRoom(level: 10, prefs: ("streakWin", streak));
         game.Run(4);
@@ -37,7 +37,7 @@ public class LosingTests
     }
 
     [Fact]
-    public void ARetryWithoutHeartsSellsThemInTheFrameInWhichTheCoinsGo()
+    public void A_retry_without_hearts_sells_them_in_the_frame_in_which_the_coins_go()
     {
         using var game = Road.InRoom(level: 4, coins: 1600);
         DataManager.AddHeart(-DataManager.Heart);
@@ -56,7 +56,7 @@ public class LosingTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void LeavingAStreakTakesTwoConfirmations(bool leaves)
+    public void Leaving_a_streak_takes_two_confirmations(bool leaves)
     {
         using var game = Road.InRoom(level: 10, prefs: ("streakWin", 2));
         game.Run(4);
@@ -76,7 +76,7 @@ public class LosingTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void ARestartGoesThroughTheStartPopupOrHomeWithoutAHeart(int hearts)
+    public void A_restart_goes_through_the_start_popup_or_home_without_a_heart(int hearts)
     {
         using var game = Road.InRoom(level: 4);
         DataManager.AddHeart(hearts - DataManager.Heart);
@@ -98,7 +98,7 @@ public class LosingTests
     }
 
     [Fact]
-    public void AReplayedVipRoomIsEmptyAndCostsNoHeart()
+    public void A_replayed_VIP_room_is_empty_and_costs_no_heart()
     {
         using var game = Road.Start(level: 6, vipAt: 3);
         DataManager.Instance.AddBuyLevel(Street.VipId);

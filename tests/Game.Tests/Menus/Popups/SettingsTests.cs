@@ -3,7 +3,7 @@ namespace Nookery.Game.Tests;
 public class SettingsTests
 {
     [Fact]
-    public void SwitchesAndLanguageHoldAtTheNextStart()
+    public void Switches_and_language_hold_at_the_next_start()
     {
         using var game = new GameRun();
         game.ClosePopups();
@@ -28,7 +28,7 @@ public class SettingsTests
     }
 
     [Fact]
-    public void OnlyALinkThatIsSetHasAButtonAndAnAddressBringsNoFieldsOfItsOwn()
+    public void Only_a_link_that_is_set_has_a_button_and_an_address_brings_no_fields_of_its_own()
     {
         using var game = new GameRun(new() { Prefs = { ["mail_link"] = "help?bcc=spy@example.org" } });
         game.ClosePopups();
@@ -41,7 +41,7 @@ public class SettingsTests
     }
 
     [Fact]
-    public void ClearingTheCacheIsAskedForAndEndsTheGame()
+    public void Clearing_the_cache_is_asked_for_and_ends_the_game()
     {
         using var game = new GameRun(new() { Prefs = { ["cf_clcahe"] = 1 } });
         game.ClosePopups();
@@ -63,7 +63,7 @@ public class SettingsTests
     [InlineData("Ada", true)]
     [InlineData("Fifteen letters", true)]
     [InlineData("Sixteen letters!", false)]
-    public void ANameHasThreeToFifteenCharacters(string name, bool isTaken)
+    public void A_name_has_three_to_fifteen_characters(string name, bool isTaken)
     {
         using var game = new GameRun(new() { Prefs = { ["p_user_name"] = "Before" } });
         var profile = game.Open<UIProfilePopup>();
@@ -77,7 +77,7 @@ public class SettingsTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void APortraitIsKeptOnlyWhenSavedAndAVipFrameCannotBeTaken(bool saves)
+    public void A_portrait_is_kept_only_when_saved_and_a_VIP_frame_cannot_be_taken(bool saves)
     {
         using var game = new GameRun();
         var profile = game.Open<UIProfilePopup>();

@@ -3,7 +3,7 @@ namespace Nookery.Game.Tests;
 public class StartPopupTests
 {
     [Fact]
-    public void ABoosterIsGivenOnceWhenItsLevelIsReached()
+    public void A_booster_is_given_once_when_its_level_is_reached()
     {
         using var game = Road.Start(level: 7);
         game.Tap(game.OpenStart().closeBtn);
@@ -19,7 +19,7 @@ public class StartPopupTests
     }
 
     [Fact]
-    public void OnlyTickedBoostersAreSpentAndReachTheRoom()
+    public void Only_ticked_boosters_are_spent_and_reach_the_room()
     {
         using var game = Road.Start(level: 10);
         var popup = game.OpenStart();
@@ -35,7 +35,7 @@ public class StartPopupTests
     }
 
     [Fact]
-    public void ItComesBackFromBuyingABoosterAndFromTheStreakLesson()
+    public void It_comes_back_from_buying_a_booster_and_from_the_streak_lesson()
     {
         using var game = Road.Start(level: 10, coins: 200, prefs: ("gift_starx2", 1));
         var popup = game.OpenStart();
@@ -52,7 +52,7 @@ public class StartPopupTests
     }
 
     [Fact]
-    public void AnOfflineRetrySpendsNothingAndKeepsThePopup()
+    public void An_offline_retry_spends_nothing_and_keeps_the_popup()
     {
         using var game = Road.InRoom(level: 10);
         game.Tap(game.Lose().btnRetry);
@@ -66,7 +66,7 @@ public class StartPopupTests
     }
 
     [Fact]
-    public void ClosingItOverTheCurtainLeadsHome()
+    public void Closing_it_over_the_curtain_leads_home()
     {
         using var game = Road.InRoom(level: 10);
         game.Tap(game.Lose().btnRetry);

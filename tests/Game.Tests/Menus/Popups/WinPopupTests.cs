@@ -5,7 +5,7 @@ public class WinPopupTests
     [Theory]
     [InlineData(5, false)]
     [InlineData(6, true)]
-    public void AClaimPaysOnceAndLeadsToTheNextRoom(int level, bool byStartPopup)
+    public void A_claim_pays_once_and_leads_to_the_next_room(int level, bool byStartPopup)
     {
         using var game = Road.InRoom(level);
         var popup = game.Win();
@@ -23,7 +23,7 @@ public class WinPopupTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void HomePaysOnlyWhatWasNotClaimedAndCancelsTheMove(bool claimsFirst)
+    public void Home_pays_only_what_was_not_claimed_and_cancels_the_move(bool claimsFirst)
     {
         using var game = Road.InRoom(level: 4);
         var popup = game.Win();
@@ -43,7 +43,7 @@ public class WinPopupTests
     }
 
     [Fact]
-    public void EveryUnboughtRoomInARowIsPassedOver()
+    public void Every_unbought_room_in_a_row_is_passed_over()
     {
         using var game = Road.InRoom(level: 4, vipAt: 5);
         DataManager.Instance.GetInfoLevelByIdx(6)!.levelType = LevelType.Vip;
@@ -57,7 +57,7 @@ public class WinPopupTests
     }
 
     [Fact]
-    public void TheNeedleMultipliesAfterAnAdAndSwingsOnWithoutOne()
+    public void The_needle_multiplies_after_an_ad_and_swings_on_without_one()
     {
         using var game = Road.InRoom(level: 4, prefs: Road.AdsOffered);
         var popup = game.Win();
@@ -77,7 +77,7 @@ public class WinPopupTests
     [Theory]
     [InlineData(false, 100)]
     [InlineData(true, 200)]
-    public void TheFifthWinOpensTheGiftBoxAndAnAdDoublesOnlyItsCoins(bool watchesAd, int coins)
+    public void The_fifth_win_opens_the_gift_box_and_an_ad_doubles_only_its_coins(bool watchesAd, int coins)
     {
         using var game = Road.InRoom(level: 4, prefs: [Road.AdsOffered, ("cf_gift_box_win", 1), ("process_gift", 4), ("gift_Box", 7)]);
         Road.RewardAds();
