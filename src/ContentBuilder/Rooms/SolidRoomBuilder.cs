@@ -12,11 +12,18 @@ sealed class SolidRoomBuilder : RoomBuilder
     const float Lift = 1.2f;
     const float CloseShare = 0.7f;
 
+    // A smaller item cannot be recognised, nor its place be seen.
+    const int SmallestItemPixels = 80;
+
+    // The game's camera draws back this much further than a solid room's wide view.
+    const float ViewMargin = 1.1f;
+
     static readonly Quaternion tilt = Maths.Euler(Stage.SolidTilt, 0, 0);
 
     readonly SolidModel model;
     readonly Cutout? backdrop;
     readonly Dictionary<SolidPart, XElement> objects = [];
+    Bounds? seen;
 
     public SolidRoomBuilder(ImportJob job, RoomPlan plan) : base(job, plan)
     {
@@ -27,9 +34,8 @@ sealed class SolidRoomBuilder : RoomBuilder
     }
 
     /// <summary>What the camera sees of the room's meshes, in its own axes.</summary>
-    Bounds Seen => Meshes(isFurnished: true)
-        .SelectMany(each => each.Mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position + each.At, Quaternion.Conjugate(tilt))))
-        .Aggregate((Bounds?)null, (box, point) => box?.Including(point) ?? new(point, default)) ?? default;
+    Bounds Seen => seen ??=
+        SeenOf(Meshes(isFurnished: true).SelectMany(each => each.Mesh.Vertices.Select(vertex => vertex.Position + each.At)));
 
     protected override (Bounds Close, Bounds Wide) ViewsOf(SourceElement phase)
     {
@@ -89,6 +95,9 @@ sealed class SolidRoomBuilder : RoomBuilder
             return null;
         }
 
+        if (PixelsOf(part) is var pixels and < SmallestItemPixels)
+            item.Source.Report($"\"{item.Name}\" is {pixels} pixels long on the screen: an item needs {SmallestItemPixels}");
+
         // It stands in the scenery, so that it has turned with the room by the time that its item arrives.
         var foot = part.Pivot with { Y = part.Bounds.Min.Y };
         Scenery.Add(Xml.Make("use", ("template", "rooms/landing"), ("name", $"{item.Name}-landing"), ("position", foot)));
@@ -109,6 +118,18 @@ sealed class SolidRoomBuilder : RoomBuilder
         Xml.Make("step", ("type", "RunAnim"), ("animToRun", play.Text("clip")));
 
     protected override void Place(XElement effect, SourceElement source) => effect.Set(("position", TopOf(source)));
+
+    static Bounds SeenOf(IEnumerable<Vector3> points) => points
+        .Select(point => Vector3.Transform(point, Quaternion.Conjugate(tilt)))
+        .Aggregate((Bounds?)null, (box, point) => box?.Including(point) ?? new(point, default)) ?? default;
+
+    /// <summary>Its longer side in the widest view, on the shortest screen.</summary>
+    int PixelsOf(SolidPart part)
+    {
+        var view = ViewsOf(Plan.Source).Wide.Transformed(Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(tilt))).Size * ViewMargin;
+        var size = SeenOf(part.WithBones().SelectMany(each => each.Vertices).Select(vertex => vertex.At)).Size;
+        return (int)(MathF.Max(size.X, size.Y) * MathF.Min(Screen.Width / view.X, Screen.MinHeight / view.Y));
+    }
 
     Vector3 TopOf(SourceElement effect)
     {
