@@ -40,6 +40,9 @@ static class Program
 
     static int Play(Options options)
     {
+        // Two copies on one folder would write over each other's progress.
+        using var claim = DataFolder.Claim(options.Data);
+
         Log.Written += line => (line.Level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
 
         // Being told to stop ends the game as closing its window does, with everything saved.

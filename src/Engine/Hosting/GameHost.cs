@@ -77,7 +77,7 @@ public sealed class GameHost : IDisposable
     /// <summary>One frame that took the given real seconds.</summary>
     public void Step(float seconds = FrameSeconds)
     {
-        Time.Advance(seconds);
+        Time.Advance(seconds, IsPaused);
         Moments.StartNewcomers();
         Input.Step();
         Pointers.Step();
@@ -112,7 +112,7 @@ public sealed class GameHost : IDisposable
         return picture;
     }
 
-    /// <summary>The window was minimised or restored.</summary>
+    /// <summary>The window was minimised or restored. No game time passes in between.</summary>
     public void SetPaused(bool isPaused)
     {
         if (IsPaused == isPaused)

@@ -40,11 +40,11 @@ public static class Time
 
     public static long UnixMilliseconds => new DateTimeOffset(UtcNow).ToUnixTimeMilliseconds();
 
-    internal static void Advance(float realSeconds)
+    internal static void Advance(float realSeconds, bool isPaused)
     {
         Frame++;
         RealDelta = realSeconds;
-        Delta = MathF.Min(realSeconds, LongestFrame) * Scale;
+        Delta = isPaused ? 0 : MathF.Min(realSeconds, LongestFrame) * Scale;
         Real += RealDelta;
         Now += Delta;
         unstepped += Delta;

@@ -1,6 +1,6 @@
 namespace Nookery.Engine;
 
-/// <summary>Where the player's files live, and the two habits that keep them from ever being lost.</summary>
+/// <summary>Where the player's files live, and the habits that keep them from ever being lost.</summary>
 public static class DataFolder
 {
     public static string Path { get; private set; } = "";
@@ -41,6 +41,21 @@ public static class DataFolder
 
         Directory.Move(path, aside);
         return aside;
+    }
+
+    /// <summary>Keeps other processes out of a folder until the result is disposed or this process ends, however it ends.</summary>
+    /// <exception cref="IOException">Another process has the folder.</exception>
+    public static IDisposable Claim(string folder)
+    {
+        var path = System.IO.Path.Join(Directory.CreateDirectory(folder).FullName, "lock");
+        try
+        {
+            return File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+        }
+        catch (IOException error) when (File.Exists(path))
+        {
+            throw new IOException($"Another copy is already running on the data in {folder}.", error);
+        }
     }
 
     internal static void Open(string path) =>

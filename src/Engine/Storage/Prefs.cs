@@ -131,6 +131,11 @@ public static class Prefs
                 """;
             command.ExecuteNonQuery();
 
+            // Damaged pages may still give rows, but not all of them.
+            command.CommandText = "PRAGMA integrity_check(1)";
+            if (command.ExecuteScalar() is not "ok")
+                throw new InvalidDataException("The store is damaged.");
+
             command.CommandText = "SELECT key, value FROM prefs";
             using var rows = command.ExecuteReader();
             while (rows.Read())
@@ -138,7 +143,7 @@ public static class Prefs
                     rows.GetValue(1) switch { long whole => (int)whole, double real => (float)real, var text => text };
             return true;
         }
-        catch (SqliteException error)
+        catch (Exception error)
         {
             Log.Warning($"The settings in {FileName} could not be opened: {error.Message}");
             values.Clear();

@@ -75,7 +75,11 @@ public class PlayerRecordTests
     [Fact]
     public void Rooms_of_a_save_from_before_ownership_become_owned_once()
     {
-        using var run = new CoreRun(() => SaveSystem.SaveFile(DataManager.DATAPATH, """{"levelVips":[{"id":5001}]}"""));
+        using var run = new CoreRun(() =>
+        {
+            SaveSystem.SaveFile(DataManager.DATAPATH, """{"levelVips":[{"id":5001}]}""");
+            Prefs.SetInt("FirstSave", 0);
+        });
         Player.CheckDoneMapVip(5002);
         run.Restart();
 

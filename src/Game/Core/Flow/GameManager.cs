@@ -35,7 +35,9 @@ public sealed partial class GameManager : Singleton<GameManager>
     protected override void OnStarted()
     {
         Screen.StaysAwake = true;
-        Screen.FrameCap = 60;
+        if (AutoPerformanceOptimizer.Current is not { devicesIsLowEnd: true })
+            Screen.FrameCap = 60;
+
         LogTracker.CurrentLevel = DataManager.curLevel;
         uiManager.Initialize();
         SDKManager.CBFinishShowLanAge += OnShellFinished;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Nookery.Game;
 
-// Taking over the player of a server copy.
+// Taking over the player of a server copy, or of the record when prefs have been lost.
 public sealed partial class DataManager
 {
     /// <summary>Throws, with nothing changed, when the copy cannot be read or not be written.</summary>
@@ -11,18 +11,30 @@ public sealed partial class DataManager
         // The copy is kept beside the live record, which changes as the counters are restored.
         var copy = LocalSaveManager.Instance.DeserializeDataString(serverProtoData);
         SaveSystem.SaveFile(DATAPATH, Json.Write(copy));
+        GameManager.Instance.levelController.currentLevel?.Abandon();
         LoadData();
-
-        RestorePrefs();
-        RestoreCounters(copy);
-        RestoreProgress(copy);
-        RankingManager.WeeklyPoint = IsOfThisWeek(copy) ? copy.pointsWeekly : 0;
-        RankingManager.TotalPoint = copy.pointsTotal;
-        Prefs.Flush();
+        TakeOver(copy);
 
         GameManager.Instance.BackToMenu();
         Log.Info("[LocalSaveManager] Restore successful from server data.");
         Observer.Notify(ObserverName.resources_changed, null);
+    }
+
+    /// <summary>In place of <see cref="LoadData"/> when prefs are new: a record that has outlived them gives its player back.</summary>
+    public void LoadDataIntoNewPrefs()
+    {
+        if (ReadRecord() is not { } copy)
+        {
+            LoadData();
+            return;
+        }
+
+        // What happens once to a new or an early save has happened to this one.
+        Prefs.SetInt(StartingGoldKey, 1);
+        flagConvertLevelVip = 1;
+        LoadData();
+        TakeOver(copy);
+        Log.Warning("[DataManager] The settings were lost; the player is taken from the record.");
     }
 
     static void RestoreCounters(PlayerData copy)
@@ -60,6 +72,16 @@ public sealed partial class DataManager
 
         var now = TessTime.Instance.Now;
         return !TimeHelper.IsLaterWeek(now, copy.timeSaveAt) && !TimeHelper.IsLaterWeek(copy.timeSaveAt, now);
+    }
+
+    void TakeOver(PlayerData copy)
+    {
+        RestorePrefs();
+        RestoreCounters(copy);
+        RestoreProgress(copy);
+        RankingManager.WeeklyPoint = IsOfThisWeek(copy) ? copy.pointsWeekly : 0;
+        RankingManager.TotalPoint = copy.pointsTotal;
+        Prefs.Flush();
     }
 
     // Only the snapshot's own keys: a copy must not be able to set just any pref.

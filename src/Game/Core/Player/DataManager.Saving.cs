@@ -8,6 +8,7 @@ public sealed partial class DataManager
     public const string DATAPATH = "player_data";
 
     const int StartingGold = 50;
+    const string StartingGoldKey = "gift_coin_first";
 
     /// <summary>The prefs that travel with the record. The default also tells the type in which each is restored.</summary>
     static readonly (string Key, object Default)[] TravellingPrefs =
@@ -42,7 +43,7 @@ public sealed partial class DataManager
     /// <summary>Reads the record, or begins a fresh one. An unreadable file is kept aside.</summary>
     public void LoadData()
     {
-        if (SaveSystem.LoadRecord<PlayerData>(DATAPATH, "[DataManager] Failed to parse save data. ") is { } saved)
+        if (ReadRecord() is { } saved)
         {
             (data, saved.timeSaveAt) = (saved, default);
             userDicDataPref = Json.ReadOrWarn<Dictionary<string, string?>>(saved.prefData, "prefData",
@@ -119,6 +120,8 @@ public sealed partial class DataManager
             SetString(DayChecker.FileName, Json.Write(today));
     }
 
+    static PlayerData? ReadRecord() => SaveSystem.LoadRecord<PlayerData>(DATAPATH, "[DataManager] Failed to parse save data. ");
+
     /// <summary>Puts an entry in the place of the first that it stands for, or at the end.</summary>
     static void Put<T>(List<T> list, T entry, Predicate<T> standsFor)
     {
@@ -131,10 +134,10 @@ public sealed partial class DataManager
 
     static void GiveStartingGold()
     {
-        if (Prefs.GetInt("gift_coin_first") >= 1)
+        if (Prefs.GetInt(StartingGoldKey) >= 1)
             return;
 
-        Prefs.SetInt("gift_coin_first", 1);
+        Prefs.SetInt(StartingGoldKey, 1);
         AddCoin(StartingGold, "gift_coin_first");
         LogEarning([new(RES_type.GOLD, StartingGold)], "reward", "default_coin");
     }

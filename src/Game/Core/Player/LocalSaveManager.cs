@@ -16,13 +16,16 @@ public sealed class LocalSaveManager : Singleton<LocalSaveManager>
 
     protected override void OnStarted()
     {
-        var isFirst = isFirstSave;
-        isFirstSave = false;
         timeAutoSave = Time.Now + SecondsBetweenSaves;
-        LoadData();
-        if (!isFirst)
+        if (!isFirstSave)
+        {
+            LoadData();
             return;
+        }
 
+        // The mark comes last, so that a start that is killed halfway takes the player back again.
+        DataManager.Instance.LoadDataIntoNewPrefs();
+        isFirstSave = false;
         DataCollection.CollectAllResourceData();
         SaveData();
     }

@@ -27,6 +27,7 @@ public sealed class HeartManager : Singleton<HeartManager>
 
     TimeSpan Interval => TimeSpan.FromMinutes(systemConfig.timeRecoverHeart);
     TimeSpan UntilNextHeart => Interval - (TimeHelper.Now - lastTime) ?? TimeSpan.Zero;
+    int HeartsDue => (int)Math.Min((TimeHelper.Now - lastTime) / Interval ?? 0, MAX_HEART - DataManager.Heart);
 
     protected override void OnCreated()
     {
@@ -43,8 +44,10 @@ public sealed class HeartManager : Singleton<HeartManager>
         if (Time.Frame % FramesBetweenChecks != 0 || DataManager.Heart >= MAX_HEART || UntilNextHeart > TimeSpan.Zero)
             return;
 
-        lastTime = TimeHelper.Now;
-        DataManager.IncreaseHeart(1);
+        // Several may be due: after a sleep, a jump of the clock or a restore.
+        var due = Math.Max(HeartsDue, 1);
+        lastTime = due > 1 ? lastTime + due * Interval : TimeHelper.Now;
+        DataManager.IncreaseHeart(due);
     }
 
     protected override void OnDestroyed()
@@ -60,12 +63,11 @@ public sealed class HeartManager : Singleton<HeartManager>
     /// </summary>
     public void CheckOffline()
     {
-        if (lastTime is not { } start)
+        if (HeartsDue is not (> 0 and var due))
             return;
 
-        var due = (int)Math.Min((TimeHelper.Now - start) / Interval, MAX_HEART - DataManager.Heart);
-        if (due > 0)
-            DataManager.IncreaseHeart(due);
+        lastTime = TimeHelper.Now - Interval;
+        DataManager.IncreaseHeart(due);
     }
 
     public void OnAddHeart(int currentValue, int newValue, bool isUnlimited, float delay)

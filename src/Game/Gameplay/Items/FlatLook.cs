@@ -65,9 +65,12 @@ sealed class FlatLook(Component owner, SpriteRenderer picture, List<InteractionA
     }
 
     /// <summary>Moves it and all that its steps show by so many orders.</summary>
-    public void Shift(int amount)
+    public void Shift(int amount) => MoveTo(order + amount, amount);
+
+    /// <summary>Overlays have orders of their own, which move only by <paramref name="amount"/>.</summary>
+    public void MoveTo(int order, int amount)
     {
-        picture.sortingOrder = order += amount;
+        picture.sortingOrder = this.order = order;
         foreach (var step in steps)
         {
             if (step.type == OnDone.OpenOverlay)

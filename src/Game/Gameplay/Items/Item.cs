@@ -143,7 +143,7 @@ public partial class Item : ItemBase, IDragged2D, IChecked
         effects.ForEach(effect => effect.OrNull()?.Shift(-amount));
         look.Shift(-amount);
         skeletonAnimation?.sortingOrder = layerID;
-        itemVips.ForEach(variant => variant.MoveToOrder(layerID));
+        itemVips.ForEach(variant => variant.MoveToOrder(layerID, -amount));
     }
 
     public IEnumerable<string> Check() =>

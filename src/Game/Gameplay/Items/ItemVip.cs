@@ -50,11 +50,8 @@ public class ItemVip : Component
 
     public void OnLevelDone() => look.End(actionsEnd);
 
-    public void MoveToOrder(int order)
-    {
-        look.Shift(order - layerID);
-        layerID = order;
-    }
+    /// <summary>Takes its item's order. Its overlays keep their authored ones, but for a <paramref name="shift"/> of the phase.</summary>
+    public void MoveToOrder(int order, int shift = 0) => look.MoveTo(layerID = order, shift);
 
     void Dress(int order, int index, int idleNumber)
     {

@@ -29,6 +29,9 @@ public partial class Level
 
     public void OnPhaseDone()
     {
+        if (isAbandoned)
+            return;
+
         CurrentHomeDecor?.OnItemPlacedEvent -= RestartIdleHint;
         currentIndex++;
         if (IsVIP)
@@ -78,7 +81,7 @@ public partial class Level
 
     public virtual void NotifyWin()
     {
-        if (IsCompleted)
+        if (IsCompleted || isAbandoned)
             return;
 
         if (isPreview)

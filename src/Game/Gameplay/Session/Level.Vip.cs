@@ -31,7 +31,7 @@ public partial class Level
 
     public void SaveLevel()
     {
-        if (IsVIP && !isPreview)
+        if (IsVIP && !isPreview && !isAbandoned)
             DataManager.Instance.SaveLevel(currentInfo.id, [.. idItemDoneMapVip], countdown);
     }
 
@@ -62,11 +62,18 @@ public partial class Level
 
         IsStartMapVip = true;
         idItemDoneMapVip = [.. DataManager.Instance.GetItemDoneMapVip(currentInfo.id)];
-        idxProcess = idItemDoneMapVip.Count;
         foreach (var phase in UnpackPhases)
             phase.LoadData([.. idItemDoneMapVip]);
 
         Tween.Delay(1, () => IsStartMapVip = false).WithId(this);
+    }
+
+    /// <summary>The record may name items that the room no longer has, or that the configuration leaves out.</summary>
+    void CountRestoredItems()
+    {
+        var restored = UnpackPhases.SelectMany(static phase => phase.items).Where(static item => item.isDone);
+        idItemDoneMapVip = [.. idItemDoneMapVip.Intersect(restored.Select(static item => item.Name))];
+        idxProcess = idItemDoneMapVip.Count;
     }
 
     void ShowPreview()

@@ -50,6 +50,8 @@ public partial class Level : Component, IChecked
     public float timeToCountdownSoundOpen = 10;
     public CamInteract? camInteract;
 
+    bool isAbandoned;
+
     public event Action? OnNextPhase;
 
     /// <summary>Raised during the win, before the celebration.</summary>
@@ -141,6 +143,7 @@ public partial class Level : Component, IChecked
 
         LoadDataMapVip();
         SetUpPhases(itemsInfo);
+        CountRestoredItems();
         GetMaxProcess();
         TriggerUpdateProcess(ProgressShare);
 
@@ -182,6 +185,13 @@ public partial class Level : Component, IChecked
         IsPaused = false;
         FollowWarning();
         Touches.Activate();
+    }
+
+    /// <summary>Another player has been restored: until it is unloaded the level saves nothing, and is not won.</summary>
+    public void Abandon()
+    {
+        isAbandoned = true;
+        StopRoutines();
     }
 
     public virtual void ResetInteractHandler() => Touches.RestoreCurrentInteract();
