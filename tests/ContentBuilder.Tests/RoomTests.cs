@@ -10,7 +10,10 @@ public sealed class RoomTests : IDisposable
           <g id='table'><shadow cx='340' cy='1260' rx='300' ry='40'/><rect x='240' y='1060' width='200' height='200' fill='#FF0000'/></g>
           <rect x='300' y='1100' width='40' height='40' fill='#00FF00'/>
           <g id='lamp'><rect x='300' y='860' width='80' height='200' fill='#0000FF'/></g>
+          <g id='stool'><rect x='700' y='860' width='80' height='200' fill='#0000FF'/></g>
           <g id='mat'><rect x='300' y='1600' width='80' height='80' fill='#0000FF'/></g>
+          <g id='way' hidden='true' data-mark='true' transform='translate(540,960)'><path d='M0 0H100V-200'/><circle cx='-100' r='9'/></g>
+          <g id='bow' hidden='true' data-mark='true'><path d='M440 960A100 100 0 0 1 640 960'/></g>
         </svg>
         """;
 
@@ -61,7 +64,35 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(-1, Values.Words(shadow.Attribute("position")!.Value).Select(float.Parse).ElementAt(1), 0.05f);
     }
 
+    [Fact]
+    public void An_opening_holds_its_parts_where_they_were_drawn_and_has_a_camera_stop()
+    {
+        var job = Import("""
+            <Tool way='$way' bow='$bow' area='$way.box' spots='$way.objects' />
+            <part name='table' touch='true' order='30'><part name='lamp'><Tool way='$way.local' /></part></part>
+            </phase><phase><item id='1' name='stool' />
+            """);
+        var room = XElement.Load(new MemoryStream(job.Entries["rooms/Level9/room.template"]));
+        var opening = room.Elements("object").Single(obj => obj.Attribute("name")!.Value == "phase1");
+        var table = opening.Element("object")!;
+        var lamp = table.Element("object")!;
+        static string Value(XElement obj, string component, string field) => obj.Element(component)!.Attribute(field)!.Value;
+
+        Assert.Empty(job.Problems);
+        Assert.Equal(2, Value(room, "Level", "viewZoom").Count(letter => letter == ','));
+        Assert.Equal(("-2 -2.2 0", "0 2.2 0"), (table.Attribute("position")!.Value, lamp.Attribute("position")!.Value));
+        Assert.Equal("30", Value(table, "SpriteRenderer", "sortingOrder"));
+        Assert.NotNull(table.Element("FlatPolygon"));
+        Assert.Equal("0 0, 1 0, 1 2, -1 0,", Value(opening, "Tool", "way"));
+        Assert.Equal("2 0, 3 0, 3 2, 1 0,", Value(lamp, "Tool", "way"));
+        Assert.Equal("0 1 0 2 2 0", Value(opening, "Tool", "area"));
+        Assert.StartsWith("scenery/way/way-1, ", Value(opening, "Tool", "spots"));
+        Assert.All(Value(opening, "Tool", "bow").TrimEnd(',').Split(','),
+            point => Assert.Equal(1, Values.Parse<Vector2>(point).Length(), 0.01f));
+    }
+
     [Theory]
+    [InlineData("<item id='1' name='table'><Tool way='$lamp' /></item>", "no such mark")]
     [InlineData("<item id='1' name='sofa' />", "no group \"sofa\"")]
     [InlineData("<item id='1' name='table' /><item id='1' name='lamp' />", "is taken")]
     [InlineData("<item id='1' name='table' /></phase><phase><item id='1' name='lamp' />", "is taken")]

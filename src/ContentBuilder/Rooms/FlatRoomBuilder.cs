@@ -34,7 +34,7 @@ sealed class FlatRoomBuilder : RoomBuilder
         {
             var asked = plan.Find(group.Name) is { } item
                 ? item.Source.Whole("order", Math.Max(order, 0) + 1, min: Math.Max(order + 1, 1))
-                : order + 1;
+                : plan.FindPart(group.Name)?.Source.Whole("order", order + 1, min: order + 1) ?? order + 1;
             orders[group] = order = asked;
         }
     }
@@ -72,21 +72,26 @@ sealed class FlatRoomBuilder : RoomBuilder
             if (after is null)
                 Scenery.Add(Backdrop.Write(Job, picture, BackmostOrder));
             else
-                AddPart(Still($"over-{after.Name}", picture, orders[after], depth: -0.01f), after);
+                AddOver(after, $"over-{after.Name}", Still($"over-{after.Name}", picture, orders[after], depth: -0.01f));
         }
 
-        var described = Plan.Source.Children("part");
-        foreach (var stranger in described.Where(part => Plan.Find(part.Text("name")) is not null || TopGroup(part, "name") is null))
-            stranger.Refuse("a part is a named group of the drawing that is no item");
+        foreach (var stranger in Plan.Parts.Where(part => Plan.Find(part.Name) is not null || TopGroup(part.Source, "name") is null))
+            stranger.Source.Refuse("a part is a named group of the drawing that is no item");
 
         var looks = Plan.Items.SelectMany(item => item.Source.Children("look")).Select(look => look.Text("group")).ToHashSet();
         foreach (var group in drawing.TopGroups.Where(group => Plan.Find(group.Name) is null && !looks.Contains(group.Name)))
         {
-            var source = described.FirstOrDefault(part => part.Text("name") == group.Name);
-            if (Part(group, source) is { } part)
-                AddPart(part, group);
+            var source = Plan.FindPart(group.Name)?.Source;
+            if (MarkOf(group.Name) is { } points)
+                AddPart(group.Name, Mark(group, points, source));
+            else if (Part(group, source) is { } part)
+                AddOver(group, group.Name, part);
         }
     }
+
+    protected override Vector2[]? MarkOf(string name) => drawing.Find(name) is { Parent: null } group && Marks.IsMark(group)
+        ? [.. Marks.PointsOf(group).Select(drawing.ToUnits)]
+        : null;
 
     protected override XElement Controller(RoomPhase phase) => Xml.Make("HomeDecorController");
 
@@ -104,16 +109,12 @@ sealed class FlatRoomBuilder : RoomBuilder
         var foot = picture.Box.At(new(0.5f, 1));
         picture.Pivot = picture.Centre;
 
-        var outline = picture.TraceOutline();
         var component = Xml.Make("Item", ("layerID", item.Id), ("spriteRenderer", item.Path), ("poly", item.Path),
                 ("anima", $"items/{item.Name}"))
             .With(new XElement("actions"));
         var obj = Xml.Object($"{item.Id}", ("position", Offset(foot, picture.Centre))).With(
             Renderer(item.Name, picture, order),
-            Xml.Make(nameof(FlatPolygon),
-                ("points", outline.SelectMany(loop => loop).Select(point => Offset(picture.Centre, point))),
-                ("loopStarts", Enumerable.Range(1, Math.Max(outline.Length - 1, 0))
-                    .Select(loops => outline[..loops].Sum(loop => loop.Length)))),
+            TouchShape(picture, picture.Centre),
             component);
         var behind = followers.GetValueOrDefault(item.Name, []);
 
@@ -155,22 +156,42 @@ sealed class FlatRoomBuilder : RoomBuilder
         ("animIdleToRun", play.OptionalText("then")));
 
     protected override XElement? OwnStep(SourceElement step) => step.Name == "switch" && TopGroup(step, "to") is { } group
-        ? Xml.Make("step", ("type", "SwitchSprite"), ("changeSprite", $"scenery/{group.Name}"))
+        ? Xml.Make("step", ("type", "SwitchSprite"), ("changeSprite", Plan.PathOf(group.Name)))
         : null;
 
-    protected override void Place(XElement effect, SourceElement source)
+    protected override void Place(XElement effect, SourceElement source, string path)
     {
         effect.Set(("position", drawing.ToUnits(source.Vector2("at")).WithZ(-0.1f)));
         var over = source.Has("over") ? TopGroup(source, "over") : drawing.TopGroups.LastOrDefault();
         effect.Add(Xml.Make(nameof(BranchSorting), ("sortingOrder", over is null ? 0 : orders[over])));
         if (over is not null && ItemUnder(over) is { } under && itemComponents.TryGetValue(under.Name, out var item))
-            item.Set(("effects", $"{item.Attribute("effects")?.Value} scenery/{source.Text("name")}".Trim()));
+            item.Set(("effects", $"{item.Attribute("effects")?.Value} {path}".Trim()));
     }
 
     static Vector2 Offset(Vector2 from, Vector2 to) => new Vector2(to.X - from.X, from.Y - to.Y) / Maths.PixelsPerUnit;
 
     static Rect Area(SourceElement source, string name, Rect usual) =>
         source.Has(name) && Drawing.ReadBox(source, name) is var box ? new(box.Left, box.Top, box.Width, box.Height) : usual;
+
+    static XElement TouchShape(Cutout picture, Vector2 origin)
+    {
+        var outline = picture.TraceOutline();
+        return Xml.Make(nameof(FlatPolygon),
+            ("points", outline.SelectMany(loop => loop).Select(point => Offset(origin, point))),
+            ("loopStarts", Enumerable.Range(1, Math.Max(outline.Length - 1, 0)).Select(loops => outline[..loops].Sum(loop => loop.Length))));
+    }
+
+    /// <summary>An object without a picture in the middle of a mark, with a child at each of its points.</summary>
+    static XElement Mark(DrawingGroup group, Vector2[] points, SourceElement? source)
+    {
+        if (points.Length == 0 || !group.IsHidden)
+            group.Report("a mark is a hidden group of circles, lines, rectangles or paths");
+
+        var middle = points.Length > 0 ? (points.Aggregate(Vector2.Min) + points.Aggregate(Vector2.Max)) / 2 : default;
+        return Xml.Object(group.Name, ("position", middle)).With(
+            source?.Flag("touch") == true ? Xml.Make(nameof(FlatPolygon), ("points", points.Select(point => point - middle))) : null,
+            points.Select((point, index) => Xml.Object($"{group.Name}-{index + 1}", ("position", point - middle))));
+    }
 
     Rect WideView(SourceElement phase) => Area(phase, "view", drawing.Box);
 
@@ -223,27 +244,28 @@ sealed class FlatRoomBuilder : RoomBuilder
 
     XElement? Part(DrawingGroup group, SourceElement? source)
     {
-        var part = source is not null && FigureBuilder.Describes(source)
-            ? Figure(group.Name, group, source, drawing.Box.Center, orders[group])
+        var isFigure = source is not null && FigureBuilder.Describes(source);
+        var part = isFigure ? Figure(group.Name, group, source!, drawing.Box.Center, orders[group])
             : Cut(group) is { } picture ? Still(group.Name, picture, orders[group]) : null;
+        if (part is null)
+            return null;
 
-        if (part is not null && source is not null)
-        {
-            part.Element(nameof(Skeleton))?.Set(("clip", source.OptionalText("clip")));
-            AddComponents(source.Stamp(part), source);
-        }
+        if (isFigure)
+            part.Element(nameof(Skeleton))!.Set(("clip", source!.OptionalText("clip")));
+        if (source?.Flag("touch") == true && Cut(group) is { } whole)
+            part.Add(TouchShape(whole, whole.Pivot));
 
-        return part?.Set(("active", !group.IsHidden));
+        return part.Set(("active", !group.IsHidden));
     }
 
     DrawingGroup? ItemUnder(DrawingGroup place) =>
         drawing.TopGroups.LastOrDefault(group => group.Order <= place.Order && Plan.Find(group.Name) is not null);
 
-    void AddPart(XElement part, DrawingGroup place)
+    void AddOver(DrawingGroup place, string name, XElement part)
     {
-        Scenery.Add(part);
+        AddPart(name, part);
         if (ItemUnder(place) is { } item)
-            (followers[item.Name] = followers.GetValueOrDefault(item.Name, [])).Add($"scenery/{part.Attribute("name")!.Value}");
+            (followers[item.Name] = followers.GetValueOrDefault(item.Name, [])).Add(Plan.PathOf(name));
     }
 
     // The first look is the item's own picture; each further one is a hidden group drawn in its place.

@@ -11,16 +11,18 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
 
     protected static readonly SKSizeI PreviewSize = new(800, 600);
 
+    // By their paths: the scenery, the scripted phases and the parts, in which further things may stand.
+    readonly Dictionary<string, XElement> holders = [];
+
     protected ImportJob Job => job;
     protected RoomPlan Plan => plan;
 
     /// <summary>Holds all that is in the room from the start or appears in it: scenery, parts, effects.</summary>
-    protected XElement Scenery { get; } = Xml.Object("scenery");
+    protected XElement Scenery { get; } = Xml.Object(RoomPlan.Scenery);
 
     public virtual XElement Build()
     {
-        var placing = plan.Phases.Where(phase => phase.Items.Count > 0).ToList();
-        var views = placing.ConvertAll(phase => ViewsOf(phase.Source));
+        var views = plan.Phases.SelectMany(phase => Enumerable.Repeat(phase, phase.Stops)).Select(ViewsAt).ToList();
         var level = Xml.Make("Level",
             ("phases", plan.Phases.Select(phase => phase.Name)),
             ("viewDefault", views.Select(view => view.Close)),
@@ -29,13 +31,17 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
         var root = Xml.Object(Path.GetFileName(Path.GetDirectoryName(job.Path))!).With(level, Scenery);
 
         WritePreviews();
+        holders[RoomPlan.Scenery] = Scenery;
         AddScenery(root);
         foreach (var phase in plan.Phases)
-            root.Add(phase.Source.Stamp(phase.Items.Count > 0 ? PlacingPhase(phase) : ScriptedPhase(phase)));
-        foreach (var effect in plan.Source.Children("effect"))
-            Scenery.Add(Effect(effect));
+            root.Add(phase.Source.Stamp(phase.IsScripted ? ScriptedPhase(phase) : PlacingPhase(phase)));
 
-        Scenery.Add(plan.Source.Children("object", "use").Select(PassOn));
+        AddContents(RoomPlan.Scenery, plan.Source);
+        foreach (var phase in plan.Scripted)
+            AddContents(phase.Name, phase.Source);
+        foreach (var part in plan.Parts.Where(part => holders.ContainsKey(part.Path) && holders.ContainsKey(part.HolderPath)))
+            Describe(part);
+
         AddComponents(root, plan.Source, level);
         return root;
     }
@@ -59,7 +65,19 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
     protected virtual XElement? OwnStep(SourceElement step) => null;
 
     /// <summary>Puts an effect where its "at" says, and in its place among the things of the room.</summary>
-    protected abstract void Place(XElement effect, SourceElement source);
+    protected abstract void Place(XElement effect, SourceElement source, string path);
+
+    /// <summary>The points of a mark of the drawing in the room's units; null where there is none of this name.</summary>
+    protected virtual Vector2[]? MarkOf(string name) => null;
+
+    /// <summary>Takes the object of a named group, with its position in the room, to where the rules want it.</summary>
+    protected void AddPart(string name, XElement obj)
+    {
+        if (plan.FindPart(name) is { } part)
+            holders[part.Path] = part.Source.Stamp(obj);
+        else
+            Scenery.Add(obj);
+    }
 
     /// <summary>The pale likeness of an item that its slot shows while it is open. Its rim makes it stand out on any pattern.</summary>
     protected static XElement Ghost(XElement renderer) =>
@@ -76,7 +94,7 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
             replaceable.Name = name;
 
         var classes = source.Xml.Elements().Select(child => child.Name.LocalName).Where(name => char.IsUpper(name[0])).ToArray();
-        foreach (var authored in classes.Length > 0 ? source.Children(classes).Select(PassOn) : [])
+        foreach (var authored in classes.Length > 0 ? source.Children(classes).Select(component => PassOn(component, obj)) : [])
         {
             if (obj.Element(authored.Name) is { } generated)
                 generated.Adopt(authored);
@@ -88,13 +106,58 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
     [GeneratedRegex(@"@(?<name>[\w-]+)(?<slot>\.slot)?")]
     private static partial Regex ItemReference();
 
-    XElement PassOn(SourceElement source)
+    [GeneratedRegex(@"\$(?<name>[\w-]+)(?:\.(?<form>local|box|objects))?")]
+    private static partial Regex MarkReference();
+
+    static Vector3 PositionOf(XElement obj) => Values.Parse<Vector3>(obj.Attribute("position")?.Value ?? "0 0 0");
+
+    static Vector3 OriginOf(XElement obj) => obj.AncestorsAndSelf().Aggregate(Vector3.Zero, (sum, each) => sum + PositionOf(each));
+
+    /// <summary>Makes an object a child and leaves it where it is in the room.</summary>
+    static void Attach(XElement obj, XElement holder) => holder.Add(obj.Set(("position", PositionOf(obj) - OriginOf(holder))));
+
+    void Describe(RoomPart part)
+    {
+        var obj = holders[part.Path].Set(("layer", part.Source.OptionalText("layer")), ("tag", part.Source.OptionalText("tag")));
+        Attach(obj, holders[part.HolderPath]);
+        AddComponents(obj, part.Source);
+        AddContents(part.Path, part.Source);
+    }
+
+    void AddContents(string path, SourceElement source)
+    {
+        var holder = holders[path];
+        foreach (var effect in source.Children("effect"))
+            AddEffect(effect, path);
+
+        holder.Add(source.Children("object", "use").Select(obj => PassOn(obj, holder)));
+    }
+
+    XElement PassOn(SourceElement source, XElement holder)
     {
         var copy = source.PassOn();
         foreach (var attribute in copy.DescendantsAndSelf().Attributes())
-            attribute.Value = WithItemPaths(attribute.Value, source);
+            attribute.Value = WithMarks(WithItemPaths(attribute.Value, source), source, OriginOf(holder).XY());
         return copy;
     }
+
+    string WithMarks(string text, SourceElement source, Vector2 origin) => MarkReference().Replace(text, match =>
+    {
+        var (name, form) = (match.Groups["name"].Value, match.Groups["form"].Value);
+        if (MarkOf(name) is not [var first, ..] points)
+        {
+            source.Report($"\"{match.Value}\": the drawing has no such mark");
+            return "0 0";
+        }
+
+        var from = form == "local" ? origin : default;
+        return Xml.TextOf(form switch
+        {
+            "box" => Bounds.Of(Rect.Between(points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max))),
+            "objects" => points.Select((_, index) => $"{plan.PathOf(name)}/{name}-{index + 1}"),
+            _ => points.Length == 1 ? first - from : points.Select(point => point - from),
+        })!;
+    });
 
     string WithItemPaths(string text, SourceElement source) => ItemReference().Replace(text, match =>
     {
@@ -118,6 +181,11 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
             job.Write(key, "sprite", Sprite.Write(key, new(0, 0, bitmap.Width, bitmap.Height), 1, new(0.5f), default, []));
         }
     }
+
+    // A script without a view of its own shows what the placing phase after it will.
+    (Bounds Close, Bounds Wide) ViewsAt(RoomPhase phase) => ViewsOf(phase.Source.Has("view") || phase.Source.Has("close")
+        ? phase.Source
+        : (plan.Phases.SkipWhile(other => other != phase).FirstOrDefault(other => !other.IsScripted) ?? phase).Source);
 
     XElement PlacingPhase(RoomPhase phase)
     {
@@ -152,11 +220,11 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
 
     XElement ScriptedPhase(RoomPhase phase)
     {
-        var obj = Xml.Object(phase.Name);
+        var obj = holders[phase.Name] = Xml.Object(phase.Name);
         AddComponents(obj, phase.Source);
         if (obj.Elements().FirstOrDefault() is not { } script)
             phase.Source.Report("a phase needs items, or the component of a script");
-        else if (phase.Source.Has("close") && ViewsOf(phase.Source) is var (close, wide))
+        else if (phase.Stops == 0 && phase.Source.Has("close") && ViewsOf(phase.Source) is var (close, wide))
             script.Set(("viewDefault", close), ("viewZoom", wide));
         return obj;
     }
@@ -197,7 +265,7 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
         return new("step");
     }
 
-    XElement Effect(SourceElement source)
+    void AddEffect(SourceElement source, string holderPath)
     {
         var effect = source.Stamp(Xml.Make("use",
             ("template", source.Text("template")),
@@ -205,8 +273,8 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
             ("active", !source.Flag("hidden")),
             ("scale", source.OptionalText("scale")),
             ("rotation", source.OptionalText("rotation"))));
-        Place(effect, source);
+        Place(effect, source, $"{holderPath}/{source.Text("name")}");
+        Attach(effect, holders[holderPath]);
         AddComponents(effect, source);
-        return effect;
     }
 }

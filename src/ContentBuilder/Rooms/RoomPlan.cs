@@ -11,6 +11,13 @@ sealed record RoomItem(SourceElement Source, RoomPhase Phase)
     public string SlotPath => $"slots/{Id}";
 }
 
+/// <summary>A named group that the rules speak of and that is no item. It may lie in a phase or in another part.</summary>
+sealed record RoomPart(SourceElement Source, string HolderPath)
+{
+    public string Name { get; } = Source.Text("name");
+    public string Path => $"{HolderPath}/{Name}";
+}
+
 /// <summary>One stage of a room: items to place, or a script that runs when it has none.</summary>
 sealed class RoomPhase
 {
@@ -18,11 +25,19 @@ sealed class RoomPhase
     {
         (Source, Name) = (source, source.Text("name", $"phase{number}"));
         Items = [.. source.Children("item").Select(item => new RoomItem(item, this))];
+
+        // The level starts at a stop of its own and moves on before each later placing phase.
+        Stops = IsScripted ? source.Whole("stops", number == 1 ? 1 : 0, min: 0) : 1;
     }
 
     public SourceElement Source { get; }
     public string Name { get; }
     public IReadOnlyList<RoomItem> Items { get; }
+
+    public bool IsScripted => Items.Count == 0;
+
+    /// <summary>How many camera stops are written for it.</summary>
+    public int Stops { get; }
 
     /// <summary>The items' names in the groups and in the order in which they come out.</summary>
     public string[][] Groups => Source.OptionalText("items") is { } groups
@@ -33,17 +48,22 @@ sealed class RoomPhase
 /// <summary>The rules of a room, read and checked: whatever passes can be finished.</summary>
 sealed class RoomPlan
 {
+    public const string Scenery = "scenery";
+
     public RoomPlan(SourceElement source)
     {
         Source = source;
         Phases = [.. source.Children("phase").Select((phase, index) => new RoomPhase(phase, index + 1))];
         Items = [.. Phases.SelectMany(phase => phase.Items)];
+        Parts = [.. PartsIn(source, Scenery), .. Scripted.SelectMany(phase => PartsIn(phase.Source, phase.Name))];
+        foreach (var part in Parts.Where(part => FindPart(part.Name) != part))
+            part.Source.Refuse($"the part \"{part.Name}\" is described twice");
         if (Items.Count == 0)
             source.Report("a room needs a <phase> with at least one <item>");
 
         foreach (var item in Items)
             CheckItem(item);
-        foreach (var phase in Phases.Where(phase => phase.Items.Count > 0))
+        foreach (var phase in Phases.Except(Scripted))
         {
             CheckGroups(phase);
             CheckForCircles(phase);
@@ -54,11 +74,25 @@ sealed class RoomPlan
     public IReadOnlyList<RoomPhase> Phases { get; }
     public IReadOnlyList<RoomItem> Items { get; }
 
+    /// <summary>Each comes after the part that holds it.</summary>
+    public IReadOnlyList<RoomPart> Parts { get; }
+
+    public IEnumerable<RoomPhase> Scripted => Phases.Where(phase => phase.IsScripted);
+
     public RoomItem? Find(string name) => Items.FirstOrDefault(item => item.Name == name);
+
+    public RoomPart? FindPart(string name) => Parts.FirstOrDefault(part => part.Name == name);
+
+    /// <summary>Where the object of a named group stands in the room, whether or not the rules speak of it.</summary>
+    public string PathOf(string name) => Find(name)?.Path ?? FindPart(name)?.Path ?? $"{Scenery}/{name}";
 
     /// <summary>The items of its own phase that an attribute of an item names.</summary>
     public List<RoomItem> Named(RoomItem item, string attribute) =>
         [.. item.Source.Words(attribute).Select(Find).OfType<RoomItem>().Where(other => other.Phase == item.Phase)];
+
+    static IEnumerable<RoomPart> PartsIn(SourceElement holder, string path) => holder.Children("part")
+        .Select(source => new RoomPart(source, path))
+        .SelectMany(part => PartsIn(part.Source, part.Path).Prepend(part));
 
     void CheckItem(RoomItem item)
     {

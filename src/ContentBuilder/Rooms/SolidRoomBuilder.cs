@@ -30,7 +30,7 @@ sealed class SolidRoomBuilder : RoomBuilder
         model = SolidModel.Read(job, job.Beside(ShapesFile));
         backdrop = Drawing.Load(job, job.Key + ".svg").CutBackground();
         foreach (var part in model.Items.Prepend(model.Background))
-            objects[part] = model.Write(part, KeyOf(part), plan.Find(part.Name)?.Path ?? $"scenery/{part.Name}");
+            objects[part] = model.Write(part, KeyOf(part), plan.PathOf(part.Name));
     }
 
     /// <summary>What the camera sees of the room's meshes, in its own axes.</summary>
@@ -71,16 +71,14 @@ sealed class SolidRoomBuilder : RoomBuilder
             root.Add(Backdrop.Write(Job, backdrop, BackmostOrder).Set(("position", middle), ("rotation", tilt.ToEuler())));
         }
 
-        var described = Plan.Source.Children("part");
-        foreach (var stranger in described.Where(part => Plan.Find(part.Text("name")) is not null || model.Find(part.Text("name")) is null))
-            stranger.Refuse("a part is a named group of the shapes that is no item");
+        foreach (var stranger in Plan.Parts.Where(part => Plan.Find(part.Name) is not null || model.Find(part.Name) is null))
+            stranger.Source.Refuse("a part is a named group of the shapes that is no item");
 
         foreach (var (part, obj) in objects.Where(pair => Plan.Find(pair.Key.Name) is null))
         {
-            obj.Element(nameof(SolidMesh))?.Remove();
-            Scenery.Add(obj);
-            if (described.FirstOrDefault(source => source.Text("name") == part.Name) is { } source)
-                AddComponents(obj, source);
+            if (Plan.FindPart(part.Name)?.Source.Flag("touch") != true)
+                obj.Element(nameof(SolidMesh))?.Remove();
+            AddPart(part.Name, obj);
         }
     }
 
@@ -117,7 +115,7 @@ sealed class SolidRoomBuilder : RoomBuilder
     protected override XElement PlayStep(SourceElement play, RoomItem item) =>
         Xml.Make("step", ("type", "RunAnim"), ("animToRun", play.Text("clip")));
 
-    protected override void Place(XElement effect, SourceElement source) => effect.Set(("position", TopOf(source)));
+    protected override void Place(XElement effect, SourceElement source, string path) => effect.Set(("position", TopOf(source)));
 
     static Bounds SeenOf(IEnumerable<Vector3> points) => points
         .Select(point => Vector3.Transform(point, Quaternion.Conjugate(tilt)))

@@ -33,7 +33,7 @@ static class Xml
         generated.Add(authored.Elements());
     }
 
-    static string? TextOf(object? value) => value switch
+    public static string? TextOf(object? value) => value switch
     {
         null => null,
         string text => text,

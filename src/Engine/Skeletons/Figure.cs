@@ -126,7 +126,7 @@ public sealed class Figure(FigureBone[] bones, float[] rest, FigureSkin[] skins,
 
     internal IEnumerable<string> CheckSkin(string? name) => Check("skin", name, skins.Select(skin => skin.Name));
 
-    internal IEnumerable<string> CheckBone(string? name) => Check("bone", name, bones.Select(bone => bone.Name));
+    public IEnumerable<string> CheckBone(string? name) => Check("bone", name, bones.Select(bone => bone.Name));
 
     internal IEnumerable<string> CheckEvent(string? name) =>
         Check("event", name, clips.SelectMany(clip => clip.Events).Select(moment => moment.Name).Distinct());

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Nookery.Engine;
 
 /// <summary>An operation that a template has bound to an event, with its fixed argument if it has one.</summary>
-sealed record Binding(SceneThing Target, MethodInfo Method, object?[] Arguments)
+public sealed record Binding(SceneThing Target, MethodInfo Method, object?[] Arguments)
 {
     public void Invoke()
     {
@@ -15,7 +15,7 @@ sealed record Binding(SceneThing Target, MethodInfo Method, object?[] Arguments)
 /// <summary>An event that templates can bind. Copies keep those bindings; handlers added at run time stay behind.</summary>
 public abstract class SignalBase
 {
-    internal Binding[] Bindings { get; set; } = [];
+    public Binding[] Bindings { get; internal set; } = [];
 
     private protected void InvokeBindings()
     {

@@ -9,20 +9,24 @@ static class AutoPlaying
         return game.Hud.cheatPanel.Get<CheatPanel>()!;
     }
 
-    /// <summary>Plays until the room is won, starting again after each phase that plays by itself and closing what pops up.</summary>
-    public static void AutoPlay(this GameRun game)
+    /// <summary>Plays until the room is won or <paramref name="until"/> holds, doing its tasks by hand and closing what pops up.</summary>
+    public static void AutoPlay(this GameRun game, Func<bool>? until = null)
     {
         var (level, panel) = (game.Level, game.Cheats());
+        bool IsDone() => until?.Invoke() ?? level.IsCompleted;
+
         var mostSeconds = 60 + 3 * level.maxProcess;
-        for (var second = 0; second < mostSeconds && !level.IsCompleted; second++)
+        for (var second = 0; second < mostSeconds && !IsDone(); second++)
         {
             game.ClosePopups();
+            RoomHand.TakeTurns(game);
             if (!panel.isAutoMode)
                 panel.AutoPlayLv();
             game.Run(1);
         }
 
+        panel.TurnOffCheat();
         var left = level.Object.GetAllInChildren<ItemBase>().Where(item => !item.isDone).Select(item => item.Object.Path);
-        Assert.True(level.IsCompleted, $"Stuck in phase {level.currentIndex + 1}; not placed: {string.Join(", ", left)}");
+        Assert.True(IsDone(), $"Stuck in phase {level.currentIndex + 1}; not placed: {string.Join(", ", left)}");
     }
 }

@@ -4,7 +4,7 @@ namespace Nookery.Game;
 public enum PhaseType { HomePhase, FistInteractPhase }
 
 /// <summary>One task of a level. It is set up with the level, begun in its turn, and hands back by calling <see cref="OnWin"/>.</summary>
-public class Phase : Component
+public class Phase : Component, IRoomScript
 {
     public PhaseType phaseType;
 
@@ -17,6 +17,8 @@ public class Phase : Component
 
     /// <summary>True for a phase that uncovers the next one in place, so that the camera and the drawing order stay as they are.</summary>
     public virtual bool KeepsView => false;
+
+    public virtual void Declare(Needs needs) { }
 
     public virtual void SetUp(Level level, UIScreenGameplay uiGameplay)
     {

@@ -116,6 +116,9 @@ public partial class Level : Component, IChecked
 
         if (viewDefault.Count == 0 || viewDefault.Count != viewZoom.Count)
             yield return "a level needs at least one camera stop, with a box in both viewDefault and viewZoom for each";
+
+        foreach (var unmet in this is IRoomScript script ? Needs.UnmetOf(script) : [])
+            yield return unmet;
     }
 
     /// <summary>Prepares the level behind the curtain.</summary>

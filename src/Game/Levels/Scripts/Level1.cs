@@ -1,8 +1,12 @@
 namespace Nookery.Game;
 
 /// <summary>The window swings open, and the wind gets into the curtain and the tree.</summary>
-public sealed class Level1 : Component
+public sealed class Level1 : Component, IRoomScript
 {
+    const string WindowOpens = "20_open";
+    const string CurtainHangs = "4_idle", CurtainBlows = "4_action";
+    const string TreeStands = "11_idle", TreeBlows = "11_action";
+
     public Item tree;
     public Item curtain;
     public Item window;
@@ -11,6 +15,16 @@ public sealed class Level1 : Component
     bool isWindowOpen;
     bool isPlaceTree;
     bool isPlaceCurtain;
+
+    public void Declare(Needs needs)
+    {
+        needs.Reaction(OpenWindow).By(window);
+        needs.Reaction(PlaceCurtain).By(curtain);
+        needs.Reaction(PlaceTree).By(tree);
+        needs.Figure(window.skeletonAnimation).Clips(WindowOpens);
+        needs.Figure(curtain.skeletonAnimation).Clips(CurtainHangs, CurtainBlows);
+        needs.Figure(tree.skeletonAnimation).Clips(TreeStands, TreeBlows);
+    }
 
     public void OpenWindow()
     {
@@ -49,17 +63,17 @@ public sealed class Level1 : Component
 
     void RunAnimWindow()
     {
-        Animate(window).Play("20_open");
+        Animate(window).Play(WindowOpens);
         this.Later(0.7f, () =>
         {
             breeze.Object.SetActive(true);
             breeze.Play();
-            Blow(curtain, "4_idle", "4_action");
+            Blow(curtain, CurtainHangs, CurtainBlows);
             ItemAudioManager.Instance.PlayOtherSFX("WindMagic");
 
             // A tree that is still in the tray or in the player's hand keeps its still picture.
             if (isPlaceTree)
-                Blow(tree, "11_idle", "11_action");
+                Blow(tree, TreeStands, TreeBlows);
         });
     }
 }

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>Waves roll in again and again until the room is won. It stands on the same object as the level.</summary>
-public sealed class Level33 : Component
+public sealed class Level33 : Component, IRoomScript
 {
     public SoundSource wavesAS;
     public float timePlay = 8;
@@ -28,6 +28,8 @@ public sealed class Level33 : Component
         StopPlayWavesAS();
         UISettingPopup.OnChangeSoundSetting -= OnChangeSoundSetting;
     }
+
+    public void Declare(Needs needs) => needs.That(Get<Level>() is not null, "it must stand on the room itself");
 
     public void PlayWavesAS()
     {

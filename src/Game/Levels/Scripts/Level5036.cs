@@ -10,17 +10,22 @@ public sealed class Level5036 : LevelVipBase
 
     public PlayParallelAudio? outroSfx;
     public Skeleton? pegasusAnim;
-
-    [ClipOf(nameof(pegasusAnim))]
     public List<string> pegasusNameAnims = [];
-
     public Skeleton? fountainAnim;
-
-    [ClipOf(nameof(fountainAnim))]
     public List<string> fountainNameAnims = [];
-
     public PlayParallelAudio? fireBrokeOutSFX;
     public PlayParallelAudio? portalSFX;
+
+    public override void Declare(Needs needs)
+    {
+        needs.Figure(animEnding).Clips(1, animNameEnding);
+        needs.Figure(pegasusAnim).Clips(2, pegasusNameAnims);
+        needs.Figure(fountainAnim).Clips(3, fountainNameAnims);
+        needs.Reaction(PlayPegasusAnim).By(PegasusBody, order: PegasusBody).By(PegasusWings, order: PegasusWings);
+        needs.Reaction(PlayFountainAnim).By(FountainBasin, order: FountainBasin).By(FountainSpout, order: FountainSpout);
+        needs.Reaction(PlayFireBrokeOutSFX);
+        needs.Reaction(PlayPortalSFX);
+    }
 
     public override void Begin()
     {

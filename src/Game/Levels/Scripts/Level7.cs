@@ -1,10 +1,19 @@
 namespace Nookery.Game;
 
 /// <summary>The fish leave their bag and swim behind the glass.</summary>
-public sealed class Level7 : TwoPlacementGate
+public sealed class Level7 : TwoPlacementGate, IRoomScript
 {
+    const string Swimming = "3_idle";
+
     public Skeleton fishWindow;
     public SceneObject? fishBag;
+
+    public void Declare(Needs needs)
+    {
+        needs.Reaction(OnWindowPlace);
+        needs.Reaction(OnPlaceFishBag);
+        needs.Figure(fishWindow).Clips(Swimming);
+    }
 
     public void OnWindowPlace() => PlaceFirst();
 
@@ -16,7 +25,7 @@ public sealed class Level7 : TwoPlacementGate
 
     protected override void React()
     {
-        fishWindow.Show("3_idle", loop: true);
+        fishWindow.Show(Swimming, loop: true);
         fishBag?.SetActive(false);
     }
 }

@@ -1,11 +1,20 @@
 namespace Nookery.Game;
 
 /// <summary>Pen and book fade into a book that writes itself.</summary>
-public sealed class Level9 : TwoPlacementGate
+public sealed class Level9 : TwoPlacementGate, IRoomScript
 {
+    const string Writing = "35_fall";
+
     public Skeleton bookAnim;
     public SpriteRenderer pen;
     public SpriteRenderer book;
+
+    public void Declare(Needs needs)
+    {
+        needs.Reaction(PlacePen).By(pen.Get<Item>());
+        needs.Reaction(PlaceBook).By(book.Get<Item>());
+        needs.Figure(bookAnim).Clips(Writing);
+    }
 
     public void PlacePen() => PlaceFirst();
 
@@ -14,6 +23,6 @@ public sealed class Level9 : TwoPlacementGate
     protected override void React()
     {
         book.FadeTo(0, 1);
-        pen.FadeTo(0, 1).Then(() => bookAnim.Show("35_fall"));
+        pen.FadeTo(0, 1).Then(() => bookAnim.Show(Writing));
     }
 }

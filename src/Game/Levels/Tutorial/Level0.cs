@@ -1,8 +1,11 @@
 namespace Nookery.Game;
 
 /// <summary>The first room: a hand leads the player through three placements, while a girl looks on and cheers.</summary>
-public sealed class Level0 : Level
+public sealed class Level0 : Level, IRoomScript
 {
+    const string Idle = "Idle", Win = "Win", Lose = "Lose", HandTaps = "Start";
+    const string PuppyFalls = "26_fall", PuppyIdles = "26_idle";
+
     public Skeleton ip;
     public Skeleton secondIp;
     public Skeleton handAnim;
@@ -22,6 +25,13 @@ public sealed class Level0 : Level
             handAnim.Object.Position = targetHandTutFollow.Position + handOffset;
     }
 
+    public void Declare(Needs needs)
+    {
+        needs.Figure(ip).Clips(Idle, Win, Lose);
+        needs.Figure(secondIp).Clips(PuppyFalls, PuppyIdles);
+        needs.Figure(handAnim).Clips(Idle, HandTaps);
+    }
+
     public override void Initialize(LevelController controller, UIScreenGameplay screen, LevelItemsInfo? itemsInfo, InfoLevel info)
     {
         base.Initialize(controller, screen, itemsInfo, info);
@@ -32,13 +42,13 @@ public sealed class Level0 : Level
     {
         fx.Object.SetActive(true);
         fx.Play();
-        ip.Show("Idle", loop: true);
+        ip.Show(Idle, loop: true);
         this.Later(1, BeginPlay);
     });
 
     public override void NotifyLose()
     {
-        ip.Play("Lose", loop: true);
+        ip.Play(Lose, loop: true);
         this.Later(1.5f, base.NotifyLose);
     }
 
@@ -49,9 +59,9 @@ public sealed class Level0 : Level
 
         isEnding = IsPaused = true;
         HideHand();
-        ip.Play("Win", loop: true);
-        secondIp.Show("26_fall");
-        this.Later(1.7f, () => secondIp.Play("26_idle", loop: true));
+        ip.Play(Win, loop: true);
+        secondIp.Show(PuppyFalls);
+        this.Later(1.7f, () => secondIp.Play(PuppyIdles, loop: true));
         this.Later(2, base.NotifyWin);
     }
 
@@ -86,7 +96,7 @@ public sealed class Level0 : Level
         HideHand();
         handAnim.Object.Layer = Layer.Default;
         handAnim.Object.Position = item.Object.Position.WithZ(0);
-        handAnim.Show("Idle", loop: true);
+        handAnim.Show(Idle, loop: true);
         handAnim.Object.MoveTo(slot.Object.Position.WithZ(0), 1).Repeat();
     }
 
@@ -118,6 +128,6 @@ public sealed class Level0 : Level
 
         handAnim.Object.Layer = Layer.UI;
         handAnim.Object.Position = targetHandTutFollow.Position + handOffset;
-        handAnim.Show("Start", loop: true);
+        handAnim.Show(HandTaps, loop: true);
     }
 }

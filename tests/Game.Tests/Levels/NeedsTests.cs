@@ -1,0 +1,45 @@
+using Nookery.ContentBuilder;
+
+namespace Nookery.Game.Tests;
+
+/// <summary>Shipped rooms with one thing taken out of their rules must not pass the build.</summary>
+public sealed class NeedsTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("nookery-room-");
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    [Theory]
+    [InlineData(1, "<run call=\"PlaceTree\" />", "", "nothing calls PlaceTree")]
+    [InlineData(7, "name=\"3_idle\"", "name=\"other\"", "has no clip \"3_idle\"")]
+    [InlineData(100, "<clip name=\"Win\" with=\"cheer\" />", "<clip name=\"Win\" length=\"1\" />", "moves nothing")]
+    [InlineData(5036, "PlayPegasusAnim(@wings)", "PlayPegasusAnim(@statue)", "with itself")]
+    [InlineData(5036, "order=\"92\"", "order=\"93\"", "needs an item 92 with order")]
+    [InlineData(5036, " 38_fall 38_idle\"", " 38_fall\"", "at least 3 entries")]
+    public void A_room_without_what_its_script_needs_fails_the_build(int id, string rule, string instead, string expected)
+    {
+        var path = $"rooms/Level{id}/room.xml";
+        CopySources("library", "figures", $"rooms/Level{id}");
+        var rules = File.ReadAllText(Path.Combine(folder.FullName, path));
+        Assert.Contains(rule, rules);
+        File.WriteAllText(Path.Combine(folder.FullName, path), rules.Replace(rule, instead));
+
+        var job = new ImportJob(folder.FullName, path).Run(new RoomImporter());
+        var built = job.Entries.Aggregate(new MemoryContent(new Bundles()), (all, entry) => all.Add(entry.Key, entry.Value));
+        using var host = new GameHost(new() { Assemblies = [typeof(Level).Assembly], Content = built });
+
+        var problems = job.Problems.Concat(Content.Require<Template>($"rooms/Level{id}/room").Check());
+        Assert.Contains(problems, problem => problem.File == path && problem.Line > 0 && problem.Message.Contains(expected));
+    }
+
+    void CopySources(params string[] folders)
+    {
+        var sources = new SourceFolder(Workspace.Find().Sources);
+        foreach (var file in folders.SelectMany(each => sources.List(each)))
+        {
+            var copy = new FileInfo(Path.Combine(folder.FullName, file));
+            copy.Directory!.Create();
+            File.Copy(sources.PathOf(file), copy.FullName);
+        }
+    }
+}
