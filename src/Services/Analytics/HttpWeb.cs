@@ -24,25 +24,46 @@ public sealed class HttpWeb : IWeb
         try
         {
             using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(call.TimeoutSeconds));
-            using var request = new HttpRequestMessage(call.Body is null ? HttpMethod.Get : HttpMethod.Post, address);
-            request.Headers.CacheControl = new() { NoCache = true };
-            if (call.Body is not null)
-                request.Content = new StringContent(call.Body, Encoding.UTF8) { Headers = { ContentType = new("application/json") } };
-            if (call.ApiKey is not null)
-                request.Headers.Add("X-API-KEY", call.ApiKey);
-
+            using var request = RequestOf(call, address);
             using var response = await Client.Value.SendAsync(request, timeout.Token);
+
+            var text = Encoding.UTF8.GetString(await response.Content.ReadAsByteArrayAsync(timeout.Token)).TrimStart('\uFEFF');
+            var status = (int)response.StatusCode;
+            var headers = response.Headers.NonValidated.UnionBy(response.Content.Headers.NonValidated, header => header.Key)
+                .ToDictionary(header => header.Key, header => header.Value.ToString());
             return response.IsSuccessStatusCode
-                ? new(Encoding.UTF8.GetString(await response.Content.ReadAsByteArrayAsync(timeout.Token)).TrimStart('\uFEFF'))
-                : new(Error: $"HTTP {(int)response.StatusCode}");
+                ? new(text) { Status = status, Headers = headers }
+                : new(Error: $"HTTP {status}") { Status = status, Headers = headers, ErrorBody = text };
         }
-        catch (FormatException)
+        catch (Exception error) when (error is FormatException or InvalidOperationException)
         {
-            return new(Error: "The key cannot stand in a header.");
+            // The error's own text would quote the value, which may be a key.
+            return new(Error: "A value cannot stand in a header.");
         }
-        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException)
+        catch (OperationCanceledException)
+        {
+            return new(Error: "The request timed out.");
+        }
+        catch (Exception error) when (error is HttpRequestException or IOException)
         {
             return new(Error: error.Message);
         }
+    }
+
+    static HttpRequestMessage RequestOf(WebCall call, Uri address)
+    {
+        var request = new HttpRequestMessage(new(call.Method), address) { Headers = { CacheControl = new() { NoCache = true } } };
+        if (call.ContentType is { } type)
+        {
+            request.Content = new ByteArrayContent(call.Bytes ?? Encoding.UTF8.GetBytes(call.Body ?? ""));
+            request.Content.Headers.Add("Content-Type", type);
+        }
+
+        if (call.ApiKey is not null)
+            request.Headers.Add("X-API-KEY", call.ApiKey);
+        foreach (var (name, value) in call.Headers)
+            request.Headers.Add(name, value);
+
+        return request;
     }
 }

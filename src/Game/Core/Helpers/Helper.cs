@@ -8,7 +8,7 @@ namespace Nookery.Game;
 /// <summary>Small helpers for texts and ids, and the way to countdowns without an object.</summary>
 public static partial class Helper
 {
-    /// <summary>Made at random at the first start. It is never logged or sent by itself.</summary>
+    /// <summary>Made at random at the first start. It says nothing about the machine, and is no secret.</summary>
     public static string DeviceId => Prefs.RandomId("device_id");
 
     public static string GenerateUniqueId() => $"{DeviceId}{Guid.NewGuid():N}";

@@ -27,7 +27,8 @@ public class HttpWebTests
             Assert.Superset(new HashSet<string> { "POST /push HTTP/1.1", "X-API-KEY: k3y", "Content-Type: application/json" }, lines);
         });
 
-        Assert.Equal(new(text, error), answer);
+        Assert.Equal((text, error, status[..3]), (answer.Text, answer.Error, $"{answer.Status}"));
+        Assert.Equal((error is null ? "" : "hi", "2"), (answer.ErrorBody, answer.Header("content-length")));
     }
 
     [Theory]
