@@ -10,6 +10,9 @@ public enum Layer
     Item = 4,
     Placement = 8,
     Ending = 16,
-    Room = Default | Item | Placement,
+    Floor = 32,
+    Pest = 64,
+    Tool = 128,
+    Room = Default | Item | Placement | Floor | Pest | Tool,
     All = Room | UI | Ending,
 }

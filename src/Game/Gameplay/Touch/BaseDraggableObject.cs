@@ -6,6 +6,9 @@ public class BaseDraggableObject : BaseInteractableObject, IDragged2D
     public float smoothSpeed = 20;
     public float minDistanceThreshold = 0.01f;
 
+    /// <summary>Scales how far it floats above the finger; at 0 it stays where it was gripped.</summary>
+    public float coefficientDistance = 1;
+
     public bool IsBeingDragged { get; protected set; }
 
     /// <summary>How far above the finger it floats.</summary>
@@ -20,7 +23,7 @@ public class BaseDraggableObject : BaseInteractableObject, IDragged2D
         MakeInteractable(InteractionType.Drag);
         content = Get<SpriteRenderer>();
         limitToScreen = true;
-        offsetDistance = DragFollow.LiftOf(content?.sprite);
+        offsetDistance = DragFollow.LiftOf(content?.sprite) * coefficientDistance;
     }
 
     public virtual void BeginDrag()

@@ -15,7 +15,7 @@ public class InteractHandler : Component
     /// <summary>Raised for every touch that begins on the room, whatever it hits.</summary>
     public static event Action? OnMouseDown;
 
-    /// <summary>Raised when a followed touch has ended or was cancelled.</summary>
+    /// <summary>Raised when a followed touch has ended, was cancelled or was cut short by a pause.</summary>
     public static event Action? OnMouseUp;
 
     /// <summary>None between touches.</summary>
@@ -49,6 +49,11 @@ public class InteractHandler : Component
     {
         isActivated = false;
         RestoreCurrentInteract();
+
+        // The finger may lift unseen from now on, so whoever follows it is told that it has.
+        if (isDown)
+            OnMouseUp?.Invoke();
+        isDown = false;
     }
 
     /// <summary>Gives up the interaction under way: what was dragged stays loose where it is.</summary>
