@@ -45,6 +45,7 @@ public sealed partial class GameManager
     void Leave(Action then)
     {
         IsBackToMenu = true;
+        levelController.GiveUpLoad();
         FIRhelper.logEvent($"log_level{CurrentLevel:000}_backmenu");
         ShowAdsFull("back_menu", GameRes.GetLevel(), then);
         GameEvent.NotifyBackToMenu();

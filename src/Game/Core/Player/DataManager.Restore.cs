@@ -11,7 +11,11 @@ public sealed partial class DataManager
         // The copy is kept beside the live record, which changes as the counters are restored.
         var copy = LocalSaveManager.Instance.DeserializeDataString(serverProtoData);
         SaveSystem.SaveFile(DATAPATH, Json.Write(copy));
-        GameManager.Instance.levelController.currentLevel?.Abandon();
+
+        // What is open or loading belongs to the player who is being replaced.
+        var levels = GameManager.Instance.levelController;
+        levels.GiveUpLoad();
+        levels.currentLevel?.Abandon();
         LoadData();
         TakeOver(copy);
 

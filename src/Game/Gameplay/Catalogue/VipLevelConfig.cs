@@ -29,7 +29,7 @@ public class VipLevelConfig : Record
             foreach (var row in Json.ReadOrWarn<List<Override?>>(Prefs.GetString(OverrideKey, json), OverrideKey) ?? [])
             {
                 if (row is not null && GetMapVipInfo(row.id) is { } room)
-                    (room.order, room.priceCoin) = (row.order, row.priceCoin);
+                    (room.order, room.priceCoin) = (row.order, row.priceCoin is >= 0 and var price ? price : room.priceCoin);
             }
 
             return vipConfigs;
@@ -48,5 +48,5 @@ public class VipLevelConfig : Record
 
     public void SetConfig() => Prefs.SetString(OverrideKey, json);
 
-    sealed record Override(int id, int order, int priceCoin);
+    sealed record Override(int id, int order, int? priceCoin);
 }

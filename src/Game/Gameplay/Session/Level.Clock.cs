@@ -80,6 +80,7 @@ public partial class Level
         {
             FollowWarning();
             uiGameplay.SetActiveBtn(false, -1);
+            levelController.CancelTimeOut();
         }
 
         TriggerUpdateProcess(ProgressShare);
@@ -115,7 +116,7 @@ public partial class Level
         UpdateTime?.Invoke(countdown);
         if (countdown <= 0)
             OnTimeout();
-        else if (countdown <= FreezeTutorialSeconds && TutorialCtrl.TutorialFreezeTime < 1)
+        else if (countdown <= FreezeTutorialSeconds && TutorialCtrl.TutorialFreezeTime < 1 && !TutorialCtrl.IsHandBusy)
             uiGameplay.ShowTutBooster(RES_type.FREEZE_TIME);
     }
 

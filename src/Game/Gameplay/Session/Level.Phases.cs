@@ -106,7 +106,7 @@ public partial class Level
     /// <summary>The player has given up at the time-out.</summary>
     public virtual void NotifyLose()
     {
-        if (IsCompleted || countdown > 0)
+        if (IsCompleted || countdown > 0 || !HasStepsLeft)
             return;
 
         Complete(isWon: false);
@@ -138,7 +138,11 @@ public partial class Level
 
         // The celebration is long, and the window may be closed during it.
         if (currentInfo.levelType != LevelType.Event)
+        {
             UIWinPopup.PromiseBonus(currentInfo);
+            levelController.SettleWin();
+        }
+
         LocalSaveManager.Instance.SaveData();
     }
 

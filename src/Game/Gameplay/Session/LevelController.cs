@@ -18,6 +18,10 @@ public class LevelController : Component
     readonly OrderedDictionary<string, int> boosterUseDic = [];
     ContentHandle<Template>? handleCached;
     int lastMucsicBGidx;
+    bool isWinSettled;
+
+    /// <summary>Undoes the load that is under way.</summary>
+    Action? giveUpLoad;
 
     public Level? currentLevel { get; private set; }
 
@@ -27,7 +31,7 @@ public class LevelController : Component
     public UIScreenGameplay uiGameplay { get; private set; }
 
     /// <summary>True from the request for a level until it stands behind the curtain; further requests are ignored meanwhile.</summary>
-    public bool isLoad { get; private set; }
+    public bool isLoad => giveUpLoad is not null;
 
     /// <summary>The curtain has gone from the running level.</summary>
     public bool HasCurtainLifted { get; private set; }
@@ -58,7 +62,8 @@ public class LevelController : Component
         if (isLoad)
             return;
 
-        isLoad = true;
+        var (isGivenUp, heartsTaken) = (false, 0);
+        giveUpLoad = GiveUp;
         this.playType = playType;
         ResetLevel();
         NoteStart(entry);
@@ -75,25 +80,47 @@ public class LevelController : Component
 
         void OnLoaded(ContentHandle<Template> handle)
         {
+            if (isGivenUp)
+            {
+                handle.Release();
+                return;
+            }
+
             if (handle.Result?.Root.Get<Level>() is null)
             {
-                isLoad = false;
+                giveUpLoad = null;
                 handle.Release();
                 curtain.FadeOut();
                 GameManager.Instance.BackToMenu();
                 return;
             }
 
+            var hearts = DataManager.Heart;
             if (entry.levelType == LevelType.Normal)
                 DataManager.DecreaseHeart(1, playType);
+            heartsTaken = hearts - DataManager.Heart;
 
             curtain.WhenDown(() =>
             {
-                isLoad = false;
+                if (isGivenUp)
+                {
+                    handle.Release();
+                    return;
+                }
+
+                giveUpLoad = null;
                 UnloadLevel();
                 DebugSystem.Log($"Loaded:{Time.Real - startTime:0.###}");
                 made = MakeLevel(entry, handle);
             }, lift: true);
+        }
+
+        void GiveUp()
+        {
+            (isGivenUp, giveUpLoad) = (true, null);
+            if (heartsTaken > 0)
+                DataManager.IncreaseHeart(heartsTaken);
+            curtain?.WhenDown(null, lift: true);
         }
 
         void BeginWhatWasMade()
@@ -103,6 +130,9 @@ public class LevelController : Component
         }
     }
 
+    /// <summary>A level that is still loading is not made, and costs no heart.</summary>
+    public void GiveUpLoad() => giveUpLoad?.Invoke();
+
     public void ReloadLevel(string playType, UILoadingPopup? curtain = null) => LoadLevel(infoLevel, playType, curtain);
 
     public void UnloadLevel()
@@ -111,6 +141,7 @@ public class LevelController : Component
         if (currentLevel is not { } level)
             return;
 
+        CloseLevelPopups();
         level.ResetInteractHandler();
         level.SaveLevel();
         level.KillTween();
@@ -155,26 +186,34 @@ public class LevelController : Component
         return seconds;
     }
 
-    public void OnLevelWin()
+    /// <summary>Counts the running level's win for the streak and the player's score, once.</summary>
+    public void SettleWin()
     {
-        FIRhelper.logEvent($"log_level{GameManager.CurrentLevel:000}_win");
+        if (isWinSettled)
+            return;
 
-        // Asked before the popup opens, because showing it advances the progress.
-        var isProgressLevel = CountsForProgress(infoLevel);
+        isWinSettled = true;
+        if (CountsForProgress(infoLevel))
+            DataManager.streakWin++;
+
         if (DataManager.curLevel == DataManager.Level)
         {
             // The stored count begins at 1 and is raised by the first start too.
             PersonalizeSystem.Instance.OnCompleteLevel(DataManager.Level, Math.Max(DataManager.PlayCurrentLevelCount - 1, 1));
             (DataManager.PlayCurrentLevelCount, DataManager.TempLose) = (1, 0);
         }
+    }
 
+    public void OnLevelWin()
+    {
+        FIRhelper.logEvent($"log_level{GameManager.CurrentLevel:000}_win");
+
+        // Before the popup opens, because showing it advances the progress.
+        SettleWin();
         if (DataManager.levelShowRate == DataManager.Level)
             SDKManager.Instance.showRate(ShowWinPopup);
         else
             ShowWinPopup();
-
-        if (isProgressLevel)
-            DataManager.streakWin++;
 
         static void ShowWinPopup() => UIManager.Instance.ShowPopup<UIWinPopup>();
     }
@@ -195,6 +234,13 @@ public class LevelController : Component
             UIManager.Instance.ShowPopup<UITimeOutPopup>().SetUpStarText(stars);
     }
 
+    /// <summary>The last step was already under way when the time ran out: there is nothing left to buy time for.</summary>
+    public void CancelTimeOut()
+    {
+        if (UIManager.Instance.GetPopupExist<UITimeOutPopup>() is { isShowing: true } popup)
+            popup.Hide();
+    }
+
     public void KillTweens() => Tween.Kill(this);
 
     /// <summary>Plays one of the rooms' tunes, never the same one twice in a row.</summary>
@@ -205,6 +251,18 @@ public class LevelController : Component
             lastMucsicBGidx = Dice.Range(1, TuneCount + 1);
 
         AudioManager.Instance.PlayMusic($"map_{lastMucsicBGidx}", MusicVolume, true);
+    }
+
+    static void CloseLevelPopups()
+    {
+        foreach (var popup in UIManager.Instance.popupHolder.GetAllInChildren<PopupUI>().Where(IsOfALevel))
+        {
+            (popup.onClose, popup.resume) = (null, false);
+            popup.Hide();
+        }
+
+        static bool IsOfALevel(PopupUI popup) => popup is { isShowing: true } and (UITimeOutPopup or UISettingPopup or UIWarningPopup
+            or UIReplayPopup or UIBuyBoosterPopup or UIUnlockBooster or UIRateMapVipPopup or UILosePopup or UIWinPopup);
     }
 
     static void NoteStart(InfoLevel entry)
@@ -222,7 +280,7 @@ public class LevelController : Component
 
     Level MakeLevel(InfoLevel entry, ContentHandle<Template> handle)
     {
-        (infoLevel, handleCached, HasCurtainLifted) = (entry.Copy(), handle, false);
+        (infoLevel, handleCached, HasCurtainLifted, isWinSettled) = (entry.Copy(), handle, false, false);
         uiGameplay = UIManager.Instance.ShowScreen<UIIngameScreenIOS>();
 
         var level = currentLevel = handle.Result!.Spawn<Level>(Object);

@@ -74,7 +74,7 @@ public abstract partial class HomeDecorBase
         if ((needsOpenSlot ? SpawnNewItemParent(itemToCheckPos.LastOrDefault()) : SpawnNewItem()) is null)
             return false;
 
-        Tween.Delay(CompassRepeatSeconds, () => Hint()).WithId(this).EndsWith(Object);
+        Run(PlaceWhatCameOut());
         return true;
     }
 
@@ -162,6 +162,17 @@ public abstract partial class HomeDecorBase
 
     protected ItemBase? ItemFor(PlacementBase slot) => items.Find(slot.IsFreeFor);
 
+    // The last item must not win the room under a popup.
+    IEnumerator<Wait> PlaceWhatCameOut()
+    {
+        yield return Wait.Seconds(CompassRepeatSeconds);
+        while (level.IsPaused || UIManager.Instance.HasPopupShowing())
+            yield return Wait.Frame;
+
+        if (!level.IsCompleted)
+            Hint();
+    }
+
     PlacementBase? OpenSlotBefore(PlacementBase? slot)
     {
         HashSet<PlacementBase> met = [];
@@ -189,6 +200,12 @@ public abstract partial class HomeDecorBase
 
     void OfferTutorials()
     {
+        if (TutorialCtrl.IsHandBusy)
+        {
+            tutHint = 0;
+            return;
+        }
+
         Offer(RES_type.HINT, TutorialCtrl.TutorialHint, ConfigManager.Instance.GetLevelUnlockHint());
         Offer(RES_type.COMPASS, TutorialCtrl.TutorialCompass, ConfigManager.Instance.GetLevelUnlockCompass());
 

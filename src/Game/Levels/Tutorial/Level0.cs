@@ -21,6 +21,9 @@ public sealed class Level0 : Level, IRoomScript
     protected override void OnFrame()
     {
         base.OnFrame();
+
+        // It is drawn over the whole interface, and must not seem to point at a popup's buttons.
+        handAnim.Enabled = !UIManager.Instance.HasPopupShowing();
         if (targetHandTutFollow.Exists())
             handAnim.Object.Position = targetHandTutFollow.Position + handOffset;
     }
@@ -36,6 +39,9 @@ public sealed class Level0 : Level, IRoomScript
     {
         base.Initialize(controller, screen, itemsInfo, info);
         camCtrl.ZoomInOut(true, 1, Ease.InCubic);
+
+        // Among the things of the room, the tray would cover it.
+        handAnim.Object.Layer = Layer.UI;
     }
 
     public override void Begin() => this.Later(0.2f, () =>
@@ -94,16 +100,16 @@ public sealed class Level0 : Level, IRoomScript
 
         slot.OpenHint();
         HideHand();
-        handAnim.Object.Layer = Layer.Default;
-        handAnim.Object.Position = item.Object.Position.WithZ(0);
+        var (from, to) = (item.Object.Position, slot.Object.Position);
         handAnim.Show(Idle, loop: true);
-        handAnim.Object.MoveTo(slot.Object.Position.WithZ(0), 1).Repeat();
+        PointAtRoom(from);
+        Tween.Number(0, 1, 1, share => PointAtRoom(Vector3.Lerp(from, to, share))).Repeat().WithId(handAnim).EndsWith(Object);
     }
 
     public void HideHand()
     {
         targetHandTutFollow = null;
-        handAnim.Object.KillTweens();
+        Tween.Kill(handAnim);
         handAnim.Object.SetActive(false);
     }
 
@@ -114,6 +120,8 @@ public sealed class Level0 : Level, IRoomScript
         if (TutorialCtrl.TutorialBoosterStep > 0)
             this.Later(1.1f, StartTut);
     }
+
+    void PointAtRoom(Vector3 point) => handAnim.Object.Position = uiGameplay.OverRoomPoint(point);
 
     // A quick player may have taken the item before the hand came; it then goes on showing the way.
     void PointAtTray()
@@ -126,7 +134,6 @@ public sealed class Level0 : Level, IRoomScript
         if (targetHandTutFollow is null)
             return;
 
-        handAnim.Object.Layer = Layer.UI;
         handAnim.Object.Position = targetHandTutFollow.Position + handOffset;
         handAnim.Show(HandTaps, loop: true);
     }

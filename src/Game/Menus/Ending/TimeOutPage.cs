@@ -12,7 +12,7 @@ public class TimeOutPage : Component
 
     public void Offer(int price, int seconds, bool isFreeToo)
     {
-        txtPrice.SetNumber(price);
+        PriceTag.Write(txtPrice, price);
         txtBonus.SetKey("plus_seconds", seconds);
         OfferButtons.Arrange(buyCoinBtn, buyFreeBtn, isFreeToo);
     }

@@ -38,14 +38,14 @@ public partial class ListPreviewLevel : Component
 
     protected override void OnDestroyed()
     {
-        PopupUI.OnHide -= OnPopupHidden;
+        VipRooms.Bought -= Redraw;
         FreeMemory();
     }
 
     public void Initialize()
     {
         scrollRect.onScrolled.Add(_ => RenderVisibleItems());
-        PopupUI.OnHide += OnPopupHidden;
+        VipRooms.Bought += Redraw;
         SortLevelByConfig();
 
         previewComingSoon = comingSoonObj.Spawn(contentRect.Object).Rect!;
@@ -118,12 +118,8 @@ public partial class ListPreviewLevel : Component
         guest.LocalPosition = Vector3.Zero;
     }
 
-    /// <summary>Every purchase of a VIP room ends in its promo, after which the room's card must no longer be for sale.</summary>
-    void OnPopupHidden(PopupUI popup)
+    void Redraw()
     {
-        if (popup is not UIVipPromoPopup)
-            return;
-
         lastIndex = -1;
         RenderVisibleItems();
     }

@@ -16,9 +16,6 @@ public class UIBuyBoosterPopup : PurchasePopup
     public Text priceTxt;
     public Image iconItem;
 
-    /// <summary>What pales on the coin button while the player has too few coins.</summary>
-    public Graphic[] paleWhenShort = [];
-
     UIScreenGameplay? screenGameplay;
     RES_type type;
     int count;
@@ -65,14 +62,13 @@ public class UIBuyBoosterPopup : PurchasePopup
         desTxt.SetKey(infoResource.des);
         countItemTxt.text = $"x{count}";
         iconItem.sprite = infoResource.icon;
-        priceTxt.SetNumber(this.price);
+        PriceTag.Write(priceTxt, this.price);
 
         var isFreeToo = ConfigManager.Instance.IsEnableAdReward("buy_booster") && DataManager.isBoosterRewardAdsPerDay();
         OfferButtons.Arrange(buyCoinBtn, buyFreeBtn, sells && isFreeToo);
         buyCoinBtn.Object.SetActive(sells);
         closeBtn.Object.SetActive(sells);
         claimBtn.Object.SetActive(!sells);
-        Refresh();
     }
 
     public void BuyCoin()
@@ -80,11 +76,7 @@ public class UIBuyBoosterPopup : PurchasePopup
         TapSound.Play();
         if (DataManager.Gold < price)
         {
-            UIShopPopup.OpenOverPopup(Position, () =>
-            {
-                Refresh();
-                onBackFromShop?.Invoke();
-            });
+            UIShopPopup.OpenOverPopup(Position, onBackFromShop);
             return;
         }
 
@@ -118,11 +110,5 @@ public class UIBuyBoosterPopup : PurchasePopup
         actionClaim?.Invoke(iconItem.Object.Position);
         actionClaim = null;
         Hide();
-    }
-
-    void Refresh()
-    {
-        foreach (var part in paleWhenShort)
-            part.GreyTo(DataManager.Gold < price ? 0.85f : 0, seconds: 0);
     }
 }

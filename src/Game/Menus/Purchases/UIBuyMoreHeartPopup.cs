@@ -39,7 +39,7 @@ public class UIBuyMoreHeartPopup : PurchasePopup
     {
         base.Show(onClose);
         canClick = true;
-        priceText.SetNumber(Price);
+        PriceTag.Write(priceText, Price);
         heartCountText.SetNumber(DataManager.Heart);
 
         var isFreeToo = ConfigManager.Instance.IsEnableAdReward(Where) && DataManager.isHeartRewardAdsPerDay();
@@ -52,6 +52,13 @@ public class UIBuyMoreHeartPopup : PurchasePopup
             return;
 
         TapSound.Play();
+        if (DataManager.Heart >= HeartManager.MAX_HEART)
+        {
+            // The last heart has come while the popup was open.
+            Hide();
+            return;
+        }
+
         if (DataManager.Gold < Price)
         {
             UIShopPopup.OpenOverPopup(Position);

@@ -72,6 +72,7 @@ public class BoosterStartGame : Component, IFollowsDifficulty
 
     public void OnClick()
     {
+        popup.Describe(res_Type);
         if (!isUnlock || !popup.isShowing)
             return;
 

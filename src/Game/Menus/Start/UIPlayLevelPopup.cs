@@ -18,6 +18,9 @@ public class UIPlayLevelPopup : PopupUI
     /// <summary>Stands where a hard level has its warning.</summary>
     public SceneObject motto;
 
+    /// <summary>What the booster that was chosen last does.</summary>
+    public Text textDescription;
+
     public Template streakWin;
     public SceneObject contentRect;
     public BoosterStartGame boosterStarX2;
@@ -80,6 +83,7 @@ public class UIPlayLevelPopup : PopupUI
         boosterStarX2.Show(DataManager.Level >= config.GetLevelUnlockStarX2(), DataManager.giftStarX2);
         boosterMagicwand.Show(DataManager.Level >= config.GetLevelUnlockMagicWand(), DataManager.giftMagicwand);
         boosterTimeBuffer.Show(DataManager.Level >= config.GetLevelUnlockTimeBuffer(), DataManager.giftTimeBuffer);
+        Describe(Array.Find([boosterMagicwand, boosterTimeBuffer, boosterStarX2], each => each.isUse)?.res_Type ?? RES_type.MAGICWAND);
 
         var areAllUnlocked = DataManager.giftStarX2 > 0 && DataManager.giftMagicwand > 0 && DataManager.giftTimeBuffer > 0;
 
@@ -91,6 +95,12 @@ public class UIPlayLevelPopup : PopupUI
     /// <summary>The one set-up call, made right after the popup has been shown.</summary>
     public void SetInfoLevel(InfoLevel infoLevel, int idx, string playType, bool isMain, Action? onPlay = null, bool loadLevel = true,
         UILoadingPopup? loadingPopup = null) => Take(new(infoLevel, idx, playType, isMain, onPlay, loadLevel, loadingPopup));
+
+    public void Describe(RES_type booster)
+    {
+        var info = DataManager.Instance.GetInfoResource(booster);
+        textDescription.text = $"{Languages.Get(info.name)}: {Languages.Get(info.des)}";
+    }
 
     public void SetUseAllBooster(bool isUse)
     {
@@ -193,7 +203,7 @@ public class UIPlayLevelPopup : PopupUI
         contentStreakWin.SetActive(withStreak);
         bgContent.position = new(0, withStreak ? 0 : 200);
         bgContent.size = new(984, withStreak ? 1150 : 750);
-        contentBooster.position = new(0, withStreak ? -380 : 120);
+        contentBooster.position = new(0, withStreak ? -310 : 120);
         mainPopUp?.position = new(0, withStreak ? 50 : 0);
     }
 

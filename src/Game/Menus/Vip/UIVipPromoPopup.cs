@@ -56,7 +56,7 @@ public class UIVipPromoPopup : PopupUI
         VipRooms.MarkPresented(infoLevel.id);
 
         price = DataManager.Instance.vipLevelConfigs.GetPriceLevel(infoLevel.id);
-        priceText.SetNumber(price);
+        PriceTag.Write(priceText, price);
         VipRooms.ShowName(title, infoLevel.id, infoLevel.levelName);
         fx_open?.Play();
         RefreshButton();

@@ -51,6 +51,7 @@ public abstract class VipRoomCard : Component
         else
         {
             isBeingPaid = true;
+            btnPrice.Get<PriceTag>()!.MarkPaid();
             VipRooms.Buy(infoLevel.id, price, "buy_level_vip");
             Tween.Number(price, 0, 0.5f, left => priceTxt.SetNumber((long)left)).After(0.2f).EndsWith(Object);
             FlyCoins();
@@ -91,7 +92,7 @@ public abstract class VipRoomCard : Component
         (infoLevel, price) = (entry, room.priceCoin);
         VipRooms.ShowName(nameTxt, room.id, room.name);
         iconMap.sprite = coverImage.sprite = room.iconMapVip;
-        priceTxt.SetNumber(price);
+        PriceTag.Write(priceTxt, price);
         UpdateUnlock();
 
         var isLocked = DataManager.Level < room.order;

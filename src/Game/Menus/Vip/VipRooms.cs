@@ -5,6 +5,8 @@ public static class VipRooms
 {
     const int FirstId = 5000;
 
+    public static event Action? Bought;
+
     /// <summary>The key of a room's <see cref="VipLevelInfoSO"/>.</summary>
     public static string ArtKey(int id) => $"records/VipLevelInfo{id}";
 
@@ -36,6 +38,7 @@ public static class VipRooms
         DataManager.AddCoin(-price, description);
         DataManager.Instance.AddBuyLevel(id);
         LogTracker.LogResSink("purchase", "buy_level_vip", [new DataResource(RES_type.GOLD, price)]);
+        Log.Guard(Bought);
     }
 
     static string PresentedKey(int id) => $"is_open_vip_{id}";

@@ -122,6 +122,10 @@ public sealed partial class FIRhelper : Singleton<FIRhelper>
         if (fetched.Count > 0)
             parserConfig(fetched.UnionBy(localValues, entry => entry.Key).ToDictionary());
 
+        // The local value was known when the splash began, and a new player's is shorter than that on purpose.
+        if (int.TryParse(fetched.GetValueOrDefault("time_splash_scr"), out var splashSeconds))
+            SDKManager.Current?.updateTimeSplash(splashSeconds);
+
         isFetchConfig = true;
         Log.Guard(CBGetconfig);
     }

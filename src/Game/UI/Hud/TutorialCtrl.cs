@@ -32,6 +32,9 @@ public class TutorialCtrl : Singleton<TutorialCtrl>
 
     public static int TutorialBoosterStep { get => Prefs.GetInt("tut_step", 1); set => Prefs.SetInt("tut_step", value); }
 
+    /// <summary>A lesson waits meanwhile: it pauses the level, which would knock an item out of the hand.</summary>
+    public static bool IsHandBusy => Input.Touches.Count > 0;
+
     /// <summary>A button guide is running.</summary>
     public bool showTut => holderClick.IsActive;
 

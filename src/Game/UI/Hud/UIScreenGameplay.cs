@@ -7,6 +7,8 @@ public abstract partial class UIScreenGameplay : ScreenUI
     public const float CupHolderOut = 150, CupHolderIn = -160;
 
     const int FirstPraisedCombo = 4;
+    const float PraiseGap = 110;
+    const float TopBarPixels = 120;
 
     public Button btnPause;
     public Button btnReplay;
@@ -96,7 +98,13 @@ public abstract partial class UIScreenGameplay : ScreenUI
     }
 
     /// <summary>An unpack-and-place phase begins.</summary>
-    public virtual void SetUp(HomeDecorBase homeDecor) => FollowPhase(homeDecor);
+    public virtual void SetUp(HomeDecorBase homeDecor)
+    {
+        FollowPhase(homeDecor);
+
+        // The phase before may have left no slot to hint at.
+        CloseBoosterHint(close);
+    }
 
     /// <summary>Minutes and seconds only: an hour spent in a VIP room reads 60:00.</summary>
     public void UpdateTime(float time)
@@ -204,11 +212,12 @@ public abstract partial class UIScreenGameplay : ScreenUI
         btnZoom.Object.SetActive(false);
     }
 
+    /// <summary>The point of this screen that covers a point of the room.</summary>
+    public Vector3 OverRoomPoint(Vector3 roomPoint) => Canvas.ScreenToWorld(Object, ScreenPointOf(roomPoint));
+
     static void PlaySound(string name, float delay = 0) => AudioManager.Instance.PlayOneShot(name, 1, 1, delay);
 
     static Vector2 ScreenPointOf(Vector3 roomPoint) => GameManager.Instance.camCtrl.mainCamera.WorldToScreen(roomPoint).XY();
-
-    Vector3 OverRoomPoint(Vector3 roomPoint) => Canvas.ScreenToWorld(Object, ScreenPointOf(roomPoint));
 
     void ResetCounters()
     {
@@ -231,8 +240,13 @@ public abstract partial class UIScreenGameplay : ScreenUI
     void Praise(Vector3 roomPoint)
     {
         var praise = comboTextGraph.Object.Copy(comboTextGraph.Object.Parent);
-        var half = praise.Rect!.Extent / 2;
-        praise.Rect.position = Vector2.Clamp(ScreenPointOf(roomPoint), half, Screen.Size - half);
+        var half = praise.Rect!.Extent * praise.LocalScale.X / 2;
+        var point = ScreenPointOf(roomPoint);
+
+        // Beside what has just been placed, not on it: above, or below where the top bar is in the way.
+        var lift = PraiseGap + half.Y;
+        point.Y += point.Y + lift + half.Y > Screen.Height - TopBarPixels ? -lift : lift;
+        praise.Rect.position = Vector2.Clamp(point, half, Screen.Size - half);
         praise.SetActive(true);
         praise.Destroy(afterSeconds: 1);
 

@@ -35,7 +35,7 @@ public class UIItemChange : Component
         var isOwned = cost == 0 || DataManager.Instance.CheckIsBuyItemVip(id, item.Name);
         var isWorn = id == item.currentChoose;
 
-        coinText.SetNumber(cost);
+        PriceTag.Write(coinText, cost);
         icon.sprite = item.itemVips[id].spriteRenderer.sprite;
         bg.sprite = sprites[isWorn ? 1 : 0];
         buyBtn.Object.SetActive(!isOwned);

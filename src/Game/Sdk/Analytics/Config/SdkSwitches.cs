@@ -24,7 +24,7 @@ public static class SdkSwitches
         Text("cf_url_mylog", "mem_url_log"),
         Number("is_unload_when_lowmem"),
         Number("cf_per_post_adva", "mem_va_of_ad_postfir"),
-        Number("time_splash_scr").Then(() => SDKManager.Current?.updateTimeSplash(Prefs.GetInt("time_splash_scr", 5))),
+        Number("time_splash_scr"),
         Number("cf_show_first_open"),
         Number("cf_count_show_aodiomob"),
         Number("cf_time_close_ntfull"),
