@@ -118,6 +118,18 @@ public sealed class RoomTests : IDisposable
         Assert.Contains("beyond the drawing", problem.Message);
     }
 
+    [Theory]
+    [InlineData(0.7f, true)]
+    [InlineData(0.9f, false)]
+    public void A_solid_item_that_is_too_small_on_the_screen_is_refused(float size, bool isRefused)
+    {
+        content.Write("rooms/Level9/shapes.xml", $"<shapes fill='white'><box size='9 0.1 4' /><ball id='pea' size='{size}' /></shapes>");
+
+        var problems = Import("<item id='1' name='pea' />").Problems;
+
+        Assert.Equal(isRefused ? [true] : [], problems.Select(problem => problem.Message.Contains("an item needs 80")));
+    }
+
     ImportJob Import(string items, string attributes = "") => content
         .Write("rooms/Level9/room.svg", Drawing)
         .Write("rooms/Level9/room.xml", $"<room {attributes}>\n<phase>{items}</phase>\n</room>")

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Nookery.Desktop.Tests;
 
 public class ProgramTests
@@ -14,6 +16,30 @@ public class ProgramTests
         Assert.Equal(0, game.Quit());
         Assert.DoesNotContain("Error", game.Output);
         Assert.NotEmpty(Directory.GetFiles(game.DataFolder));
+    }
+
+    [Fact]
+    public void A_second_copy_on_the_same_data_says_so_and_touches_nothing()
+    {
+        var folder = Directory.CreateTempSubdirectory("nookery-data-");
+        using (DataFolder.Claim(folder.FullName))
+        {
+            var game = Path.Combine(RunningGame.Folder, "Nookery.Desktop.dll");
+            using var second = Process.Start(new ProcessStartInfo("dotnet", [game, "--data", folder.FullName])
+            {
+                RedirectStandardError = true,
+                Environment = { ["DISPLAY"] = "" },
+            })!;
+            var said = second.StandardError.ReadToEnd().Trim();
+            second.WaitForExit();
+
+            Assert.Equal(1, second.ExitCode);
+            Assert.Contains("already running", Assert.Single(said.Split('\n')));
+            Assert.Equal("lock", Assert.Single(folder.GetFileSystemInfos()).Name);
+        }
+
+        DataFolder.Claim(folder.FullName).Dispose();
+        folder.Delete(recursive: true);
     }
 
     [Fact]

@@ -30,6 +30,7 @@ public class HeartTests
 
     [Theory]
     [InlineData(20, 2)]
+    [InlineData(35, 4)]
     [InlineData(65, 5)]
     [InlineData(100_000_000, 5)]
     [InlineData(-600, 2)]
@@ -88,5 +89,49 @@ public class HeartTests
         DataManager.DecreaseHeart(1, "test");
 
         Assert.Equal((maximum, afterAStart), (HeartManager.MAX_HEART, DataManager.Heart));
+    }
+
+    [Theory]
+    [InlineData(70, 2, "19:59")]
+    [InlineData(480, 5, "Full")]
+    public void Hearts_catch_up_after_a_sleep(int minutes, int hearts, string next)
+    {
+        using var run = new CoreRun();
+        DataManager.DecreaseHeart(5, "test");
+        run.Host.SetPaused(true);
+        Time.UtcNow += FromMinutes(minutes);
+        run.Host.SetPaused(false);
+        run.Host.Run(0.5f);
+
+        Assert.Equal((hearts, next), (DataManager.Heart, Hearts.GetTimeRemainingText()));
+    }
+
+    [Fact]
+    public void Hearts_catch_up_after_a_restore()
+    {
+        using var game = new GameRun();
+        DataManager.DecreaseHeart(5, "test");
+        LocalSaveManager.Instance.SaveData();
+        var copy = LocalSaveManager.Instance.GetLocalDataString();
+        Time.UtcNow += FromHours(8);
+
+        LocalSaveManager.Instance.ReplaceLocalDataWithServer(copy);
+        game.Run(0.5f);
+
+        Assert.Equal(5, DataManager.Heart);
+    }
+
+    [Fact]
+    public void A_refill_costs_nothing_once_the_last_heart_has_come()
+    {
+        using var game = new GameRun(new() { Coins = 900 });
+        DataManager.DecreaseHeart(1, "test");
+        var popup = game.Open<UIBuyMoreHeartPopup>();
+        Time.UtcNow += FromMinutes(30);
+        game.Run(0.5f);
+
+        game.Tap(popup.buyWithGoldButton);
+
+        Assert.Equal((900, 5, false), (DataManager.Gold, DataManager.Heart, popup.isShowing));
     }
 }

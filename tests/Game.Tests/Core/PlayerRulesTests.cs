@@ -87,6 +87,7 @@ public class PlayerRulesTests
     [Theory]
     [InlineData("""{"heartPrice":100,"goldWins":[]}""", 100, 20)]
     [InlineData("""{"heartPrice":"100","goldWins":null}""", 100, 60)]
+    [InlineData("""{"heartPrice":100,"streakWinBonus":[]}""", 100, 60)]
     [InlineData("""{"heartPrice":-100}""", 800, 60)]
     [InlineData("heartPrice", 800, 60)]
     public void Remote_prices_lie_over_the_built_in_ones(string text, int heartPrice, int goldForHardest)

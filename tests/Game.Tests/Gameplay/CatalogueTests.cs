@@ -42,4 +42,17 @@ public sealed class CatalogueTests
 
         Assert.Equal([0, 1, 1, 3, 3], Enumerable.Range(1, 5).Select(table.GetStarToAdd));
     }
+
+    [Theory]
+    [InlineData(""","priceCoin":0""", 0)]
+    [InlineData(""","priceCoin":-5""", 700)]
+    [InlineData("", 700)]
+    public void A_vip_room_keeps_its_price_unless_a_possible_one_is_configured(string price, int expected)
+    {
+        using var host = CoreRun.BareHost();
+        var config = new VipLevelConfig { vipConfigs = [new() { id = 90, priceCoin = 700 }] };
+        Prefs.SetString(VipLevelConfig.OverrideKey, $$"""[{"id":90,"order":3{{price}}}]""");
+
+        Assert.Equal((expected, 3), (config.GetPriceLevel(90), config.VipMapsConfig[0].order));
+    }
 }

@@ -98,6 +98,66 @@ public sealed class VipProgressTests
     }
 
     [Fact]
+    public void A_room_that_is_open_during_a_restore_saves_nothing_over_it()
+    {
+        using var game = SmallRoom.Game(phases: 2);
+        DataManager.Instance.SaveLevel(SmallRoom.Id, ["2"], 42);
+        var copy = LocalSaveManager.Instance.GetLocalDataString();
+        DataManager.Instance.ClearDataMapVip(SmallRoom.Id);
+        game.StartRoom(Room);
+        game.Place();
+
+        // The phase's last item is still in the air.
+        var item = game.NextItem;
+        item.Hint(game.SlotOf(item));
+        LocalSaveManager.Instance.ReplaceLocalDataWithServer(copy);
+        game.WaitForHome();
+
+        var saved = DataManager.Instance.GetDataMapVipById(SmallRoom.Id);
+        Assert.Equal(("2", 42, 0), (string.Join(' ', saved.itemDones), saved.timePlay, saved.homePhaseDone));
+    }
+
+    [Fact]
+    public void Saved_items_that_the_room_no_longer_has_do_not_count()
+    {
+        using var game = SmallRoom.Game();
+        DataManager.Instance.SaveLevel(SmallRoom.Id, ["9", "1", "1"], 42);
+
+        Assert.Equal(1, game.StartRoom(Room).idxProcess);
+        game.Place();
+        Assert.Equal((2, 2), (game.Level.idxProcess, DataManager.Instance.GetCurProcessMapVip(SmallRoom.Id)));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_overlay_of_each_look_is_drawn_where_it_was_authored(bool isRestored)
+    {
+        static string Look(string name) => $"""
+            <object name="{name}">
+              <SpriteRenderer sprite="ui/icons/star" />
+              <ItemVip spriteRenderer="{name}">
+                <actions><step type="OpenOverlay" openSprite="{name}/over" layerId="40" /></actions>
+              </ItemVip>
+              <object name="over"><SpriteRenderer sprite="ui/icons/star" /></object>
+            </object>
+            """;
+        using var game = SmallRoom.Game(looks: Look("plain") + Look("fancy"));
+        DataManager.Instance.SaveLevel(SmallRoom.Id, isRestored ? ["1"] : [], 0);
+        game.StartRoom(Room);
+        var item = (Item)game.Phase.items[0];
+        if (!isRestored)
+            game.Place(item);
+
+        foreach (var (index, look) in item.itemVips.Index())
+        {
+            item.OnChooseSprite(index, isPreview: true, isTween: false);
+            game.Run(0.5f);
+            Assert.Equal((1, 40), (look.spriteRenderer.sortingOrder, look.Object.Find("over")!.Get<SpriteRenderer>()!.sortingOrder));
+        }
+    }
+
+    [Fact]
     public void A_restarted_room_is_empty_again()
     {
         using var game = SmallRoom.Game();

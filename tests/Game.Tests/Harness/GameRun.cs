@@ -170,7 +170,7 @@ public sealed class GameRun : IDisposable
     }
 
     /// <summary>Ends the game, as closing its window does or as a crash does, and starts it again on the same data.</summary>
-    public void Restart(bool killed = false, TimeSpan after = default)
+    public void Restart(bool killed = false, TimeSpan after = default, Action? between = null)
     {
         var date = Time.UtcNow + after;
         if (killed)
@@ -178,6 +178,7 @@ public sealed class GameRun : IDisposable
         else
             Host.Dispose();
 
+        between?.Invoke();
         Start(date, isFirst: false);
     }
 

@@ -29,6 +29,25 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void The_hand_shows_the_way_in_front_of_the_tray_but_not_of_a_popup()
+    {
+        using var game = Start();
+        var hand = ((Level0)game.Level).handAnim;
+        var item = game.NextItem;
+        game.PickUp(item);
+        game.RunUntil(() => hand.Object.IsActive);
+        game.Run(0.95f);
+
+        Assert.Equal(game.Hud.Object.Layer, hand.Object.Layer);
+        var point = UIManager.Instance.UICamera.WorldToScreen(hand.Object.Position).XY();
+        Assert.InRange(Vector2.Distance(point, game.ScreenPointOf(game.SlotOf(item))), 0, 40);
+
+        game.Host.Release();
+        game.Pause();
+        Assert.False(hand.Enabled);
+    }
+
+    [Fact]
     public void A_drop_that_misses_keeps_the_step_and_shows_the_way_again()
     {
         using var game = Start();

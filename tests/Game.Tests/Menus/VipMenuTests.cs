@@ -34,13 +34,14 @@ public class VipMenuTests
     }
 
     [Fact]
-    public void Leaving_the_tab_during_the_coin_flight_leaves_it_usable()
+    public void Leaving_the_tab_during_the_coin_flight_leaves_it_usable_and_the_column_up_to_date()
     {
         using var game = Street.Start(levels: 6, level: 5, vipAt: 3, coins: Street.VipPrice);
         var card = OpenCard(game);
 
         game.Tap(card.btnPrice);
         game.OpenTab(2);
+        Assert.False(Street.DrawnCards.Single(each => each.idx == 3).vipRoom!.notOwned.IsActive);
         game.OpenTab(VipTab);
         game.Tap(card.btnPlay);
 

@@ -265,4 +265,20 @@ public sealed class HudTests
         game.Tap(game.Hud.GetTargetHint()!);
         game.Run(0.7f);
     }
+
+    [Theory]
+    [InlineData(900, 1)]
+    [InlineData(1650, -1)]
+    public void Praise_is_small_and_keeps_clear_of_what_was_placed(float y, int side)
+    {
+        using var game = SmallRoom.Game();
+        game.StartRoom(SmallRoom.Entry());
+
+        game.Hud.UpdateCombo(4, CamCtrl.Instance.mainCamera.ScreenToWorld(new Vector2(540, y)));
+
+        var praise = game.Hud.comboTextGraph.Object.Parent!.Children[^1];
+        var size = praise.Rect!.Extent * praise.LocalScale.X;
+        Assert.InRange(size.X, 0, Screen.Width / 3);
+        Assert.InRange((Canvas.ScreenPointOf(praise).Y - y) * side - size.Y / 2, 80, 200);
+    }
 }

@@ -61,9 +61,15 @@ public sealed class TrayTests
     public void The_box_gives_one_item_for_each_tap_once_open_and_leaves_when_empty()
     {
         using var game = new GameRun(new() { Prefs = { ["cf_box_unpack_item"] = 2 } });
-        game.StartRoom(FlatRoom);
+        game.Controller.LoadLevel(DataManager.Instance.GetInfoLevelById(FlatRoom)!, "home");
+        game.RunUntil(() => game.IsInRoom && game.Hud.boxItemBtn.Object.IsActive);
         var (box, phase) = (game.Hud.boxItemBtn, game.Phase);
+
+        box.btn.onClick.Invoke();
+        Assert.False(box.isOpenBox);
         game.RunUntil(() => box.isOpenBox);
+        game.Run(1);
+        Assert.Empty(phase.itemsSpawn);
 
         // What the compass has fetched must not come out of the box again.
         Assert.True(phase.Hint());

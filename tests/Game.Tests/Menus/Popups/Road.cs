@@ -50,9 +50,10 @@ static class Road
         return game.WaitForPopup<UITimeOutPopup>();
     }
 
-    public static UILosePopup Lose(this GameRun game)
+    public static UILosePopup Lose(this GameRun game) => game.GiveUp(game.RunOutOfTime());
+
+    public static UILosePopup GiveUp(this GameRun game, UITimeOutPopup timeOut)
     {
-        var timeOut = game.RunOutOfTime();
         while (timeOut.isShowing)
         {
             game.Tap(timeOut.popups[timeOut.indexPopup].closeBtn);

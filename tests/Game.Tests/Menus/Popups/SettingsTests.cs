@@ -58,6 +58,20 @@ public class SettingsTests
         Assert.True(game.Host.WantsToQuit);
     }
 
+    [Fact]
+    public void The_name_field_takes_no_more_than_can_be_kept()
+    {
+        using var game = new GameRun();
+        var profile = game.Open<UIProfilePopup>();
+        profile.nameField.text = "";
+        game.Tap(profile.nameField);
+        Input.FeedText("Fifteen letters and more");
+        game.Host.Step();
+        game.Tap(profile.saveButton);
+
+        Assert.Equal("Fifteen letters", DataManager.UserName);
+    }
+
     [Theory]
     [InlineData("Al", false)]
     [InlineData("Ada", true)]

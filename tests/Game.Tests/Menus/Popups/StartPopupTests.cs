@@ -19,6 +19,17 @@ public class StartPopupTests
     }
 
     [Fact]
+    public void It_says_what_the_chosen_booster_does()
+    {
+        using var game = Road.Start(level: 10);
+        var popup = game.OpenStart();
+        Assert.Contains(Languages.Get("res_magicwand_des"), popup.textDescription.text);
+
+        game.Tap(popup.boosterStarX2.btn);
+        Assert.Contains(Languages.Get("res_starx2_des"), popup.textDescription.text);
+    }
+
+    [Fact]
     public void Only_ticked_boosters_are_spent_and_reach_the_room()
     {
         using var game = Road.Start(level: 10);

@@ -57,6 +57,18 @@ public class DeviceTests
         Assert.Empty(Plugin.NotificationSchedule);
     }
 
+    [Fact]
+    public void The_game_keeps_the_frame_rate_of_a_weak_machine()
+    {
+        using var game = new GameRun(new()
+        {
+            Config = { ["cf_check_lowdevie_4ad"] = 1 },
+            BeforeStart = () => Device.Current.MemoryMegabytes = 2000,
+        });
+
+        Assert.Equal(30, Screen.FrameCap);
+    }
+
     [Theory]
     [InlineData(2, 2900, 8, "Desktop", 1)]
     [InlineData(2, 3500, 8, "Acme sm-j250f", 2)]

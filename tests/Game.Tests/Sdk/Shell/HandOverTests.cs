@@ -31,6 +31,19 @@ public class HandOverTests
         Assert.InRange(Time.Real, 1.3, 2);
     }
 
+    [Theory]
+    [InlineData("cf_lv_checkcon", 2)]
+    [InlineData("time_splash_scr", 4)]
+    public void Only_a_fetched_length_changes_the_running_splash(string fetchedKey, int seconds)
+    {
+        using var run = new ShellRun(() => FIRhelper.RemoteConfig = new Fetching(fetchedKey, "4"));
+
+        run.Host.RunUntil(() => run.Begun > 0);
+
+        Assert.True(FIRhelper.isFetchConfig);
+        Assert.InRange(Time.Real, seconds * 0.65, seconds);
+    }
+
     [Fact]
     public void The_bar_fills_nine_tenths_in_three_quarters_of_the_time_and_can_be_cut_short()
     {
@@ -138,5 +151,13 @@ public class HandOverTests
         Assert.Equal(-1, GameHelper.pushNotify(5, "Hello", "There"));
         Assert.False(GameHelper.Instance.rate());
         Assert.All(Log.TakeErrors(), line => Assert.StartsWith("tesskit GameHelperAndroid ", line));
+    }
+
+    sealed class Fetching(string key, string value) : IRemoteConfig
+    {
+        public IReadOnlyDictionary<string, string?> ReadLocal() => new Dictionary<string, string?> { ["time_splash_scr"] = "5" };
+
+        public Task<IReadOnlyDictionary<string, string?>> Fetch() =>
+            Task.FromResult<IReadOnlyDictionary<string, string?>>(new Dictionary<string, string?> { [key] = value });
     }
 }
