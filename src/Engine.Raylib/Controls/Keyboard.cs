@@ -45,6 +45,7 @@ sealed class Keyboard
         Key.Control when OperatingSystem.IsMacOS() => [KeyboardKey.LeftControl, KeyboardKey.LeftSuper, KeyboardKey.RightSuper],
         Key.Control => [KeyboardKey.LeftControl, KeyboardKey.RightControl],
         Key.Alt => [KeyboardKey.LeftAlt, KeyboardKey.RightAlt],
+        Key.BackQuote => [KeyboardKey.Grave],
         Key.Enter => [KeyboardKey.Enter, KeyboardKey.KpEnter],
         _ => [Enum.Parse<KeyboardKey>(key.ToString())],
     };

@@ -3,7 +3,7 @@ namespace Nookery.Engine;
 /// <summary>The keys that the game can ask for. Letters and digits come as typed text as well.</summary>
 public enum Key
 {
-    Escape, Enter, Tab, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, Shift, Control, Alt,
+    Escape, Enter, Tab, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, Shift, Control, Alt, BackQuote,
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
 }

@@ -3,6 +3,9 @@ namespace Nookery.Engine;
 /// <summary>Where the player's files live, and the habits that keep them from ever being lost.</summary>
 public static class DataFolder
 {
+    /// <summary>A file has been replaced, or the prefs committed: the folder now holds what a crash at this moment would leave.</summary>
+    public static event Action? Written;
+
     public static string Path { get; private set; } = "";
 
     /// <summary>The folder of that name among the user's own for applications.</summary>
@@ -30,6 +33,7 @@ public static class DataFolder
         }
 
         File.Move(fresh, path, overwrite: true);
+        TellWritten();
     }
 
     /// <summary>Gives a file that cannot be read a name of its own, so that a fresh one does not overwrite it. Returns that path.</summary>
@@ -57,6 +61,8 @@ public static class DataFolder
             throw new IOException($"Another copy is already running on the data in {folder}.", error);
         }
     }
+
+    internal static void TellWritten() => Written?.Invoke();
 
     internal static void Open(string path) =>
         Path = System.IO.Path.TrimEndingDirectorySeparator(Directory.CreateDirectory(path).FullName);

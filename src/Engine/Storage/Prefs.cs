@@ -16,6 +16,7 @@ public static class Prefs
     static readonly HashSet<string> changed = [];
     static SqliteConnection? store;
     static double retryAt;
+    static int openBatches;
 
     public static IReadOnlyList<string> Keys
     {
@@ -55,13 +56,15 @@ public static class Prefs
             Delete(key);
     }
 
-    /// <summary>Commits now. What could not be written stays owed and is tried again.</summary>
-    public static void Flush()
+    /// <summary>Commits now, and tells whether all is on the disk. What could not be written stays owed and is tried again.</summary>
+    public static bool Flush()
     {
         lock (gate)
         {
-            if (changed.Count == 0 || store is null || Time.Real < retryAt)
-                return;
+            if (changed.Count == 0)
+                return true;
+            if (store is null || openBatches > 0 || Time.Real < retryAt)
+                return false;
 
             try
             {
@@ -72,7 +75,28 @@ public static class Prefs
             {
                 Log.Warning($"The settings could not be written: {error.Message}");
                 retryAt = Time.Real + RetrySeconds;
+                return false;
             }
+        }
+
+        DataFolder.TellWritten();
+        return true;
+    }
+
+    /// <summary>Runs work whose writes must reach the disk in one commit: a <see cref="Flush"/> inside it does nothing.</summary>
+    public static void Together(Action work)
+    {
+        lock (gate)
+            openBatches++;
+
+        try
+        {
+            work();
+        }
+        finally
+        {
+            lock (gate)
+                openBatches--;
         }
     }
 

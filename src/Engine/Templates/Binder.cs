@@ -164,7 +164,9 @@ sealed class Binder(bool isStrict)
             return MakeList(type, elementType, items);
         }
 
-        if (Values.IsPlain(type) || IsReference(type) || type.IsAssignableTo(typeof(Asset)) || type.IsAssignableTo(typeof(SignalBase)))
+        // A class that reads itself from a text may be written field by field as well.
+        var isText = Values.IsPlain(type) && !(type.IsClass && type.GetConstructor([]) is not null && NamesFields(element));
+        if (isText || IsReference(type) || type.IsAssignableTo(typeof(Asset)) || type.IsAssignableTo(typeof(SignalBase)))
             return FromText(type, element.Attribute("value") is { } value ? scope.ValueOf(value) : element.Value.Trim(), scope);
 
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -172,6 +174,9 @@ sealed class Binder(bool isStrict)
             ? Bind(current ?? Activator.CreateInstance(type)!, element, scope)
             : throw new FormatException($"a {type.Name} cannot be written in content");
     }
+
+    static bool NamesFields(XElement element) =>
+        element.HasElements || element.Attributes().Any(attribute => attribute.Name.LocalName is not ("value" or Problem.Stamp));
 
     // In a list of records, a capitalised element picks a class derived from the list's own.
     static Type ClassOf(Type elementType, XElement element) => !char.IsUpper(element.Name.LocalName[0]) ? elementType

@@ -20,7 +20,8 @@ public static class SaveLoadUtil
 
     public static string GetWritablePath(string relativeFilePath) => DataFolder.PathOf(relativeFilePath);
 
-    public static void SaveData<T>(T data, string fileName, bool isCacheStream = false, TypeSave typeSave = TypeSave.None) =>
+    /// <summary>False when the file could not be written.</summary>
+    public static bool SaveData<T>(T data, string fileName, bool isCacheStream = false, TypeSave typeSave = TypeSave.None) =>
         SerializeObjectToFile(data, fileName, PasswordOf(typeSave), isCacheStream);
 
     public static T? LoadData<T>(string fileName, bool isCacheStream = false, TypeSave typeSave = TypeSave.None) =>
@@ -38,11 +39,8 @@ public static class SaveLoadUtil
         return record;
     }
 
-    public static void SerializeObjectToFile<T>(T data, string fileName, string? password, bool isCacheStream)
-    {
-        if (data is not null)
-            ByteToFile(EncodingOf(password).GetBytes(Json.Write(data)), fileName, password, isCacheStream);
-    }
+    public static bool SerializeObjectToFile<T>(T data, string fileName, string? password, bool isCacheStream) =>
+        data is not null && ByteToFile(EncodingOf(password).GetBytes(Json.Write(data)), fileName, password, isCacheStream);
 
     /// <summary>A file that does not decrypt reads as the default; one that is no such record throws. Both are first kept aside.</summary>
     public static T? DeserializeObjectFromFile<T>(string fileName, string? password, bool isCacheStream) =>
@@ -56,20 +54,20 @@ public static class SaveLoadUtil
 
     public static byte[]? LoadDataBytes(string fileName, bool isCacheStream) => ByteFromFile(fileName, PASSWORD, isCacheStream);
 
-    public static void ByteToFile(byte[]? byteData, string fileName, string? password, bool isCacheStream)
+    public static bool ByteToFile(byte[]? byteData, string fileName, string? password, bool isCacheStream)
     {
         if (byteData is not null && !string.IsNullOrEmpty(password))
             byteData = EncryptionHelper.Encrypt(byteData, password, SALT);
-        SaveDataFS(byteData, fileName, isCacheStream);
+        return SaveDataFS(byteData, fileName, isCacheStream);
     }
 
     public static byte[]? ByteFromFile(string fileName, string? password, bool isCacheStream) =>
         Decrypted(LoadDataFS(fileName, isCacheStream), fileName, password);
 
-    public static void SaveDataFS(byte[]? data, string? fileName, bool cacheStream, FileAccess fileAccess = FileAccess.ReadWrite)
+    public static bool SaveDataFS(byte[]? data, string? fileName, bool cacheStream, FileAccess fileAccess = FileAccess.ReadWrite)
     {
         if (data is null || string.IsNullOrEmpty(fileName))
-            return;
+            return false;
 
         try
         {
@@ -78,10 +76,12 @@ public static class SaveLoadUtil
             DataFolder.Replace(GetWritablePath(fileName), data);
             if (cacheStream || wasOpen)
                 dicStream[fileName] = Open(fileName, fileAccess);
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {
             Log.Warning($"[SaveLoadUtil] Save failed for '{fileName}'. {error.Message}");
+            return false;
         }
     }
 

@@ -36,6 +36,11 @@ public class DataResource
 
     public DataResource(RES_type type, int amount) : this(new DataTypeResource(type), amount) { }
 
+    /// <summary>Reads the short form of content: "GOLD:800".</summary>
+    public static DataResource Parse(string text) => text.Split(':') is [var kind, var amount]
+        ? new(Values.Parse<RES_type>(kind), Values.Parse<int>(amount))
+        : throw new FormatException($"expected a kind and an amount, as in GOLD:800, not \"{text}\"");
+
     public virtual int GetAmount() => amount;
 
     public short GetIdIcon() => _idIcon;
