@@ -12,6 +12,7 @@ public sealed class DebugSystem : Component
     public Group canvasGroup;
     public SceneObject buttonLog;
 
+    static readonly HashSet<SceneObject> cheatControls = [];
     static bool enableDebug = true;
 
     float timer;
@@ -24,14 +25,14 @@ public sealed class DebugSystem : Component
         set => Prefs.SetInt("enable_debug_system", value);
     }
 
+    /// <summary>In debug mode, on a test device or once the cheat code has been entered.</summary>
+    public static bool ShowsCheats => EnableCheat != 0 && (SDKManager.Current?.isDeviceTest() == true || DataManager.IsPassWordCheat);
+
     protected override void OnCreated()
     {
         Instance = this;
         ChangeStatusSystem(EnableCheat != 0);
-
-        // The local configuration was stored before this scene existed.
         LoadCf();
-        FIRParserOtherConfig.OnGetConfigComplete += LoadCf;
     }
 
     protected override void OnFrame()
@@ -41,7 +42,19 @@ public sealed class DebugSystem : Component
             developerConsoleRequest.Show(this);
     }
 
-    protected override void OnDestroyed() => FIRParserOtherConfig.OnGetConfigComplete -= LoadCf;
+    /// <summary>Shows a control only while <see cref="ShowsCheats"/>, now and whenever the console changes that.</summary>
+    public static void GuardCheatControl(SceneObject control)
+    {
+        cheatControls.RemoveWhere(static known => !known.Exists());
+        cheatControls.Add(control);
+        control.SetActive(ShowsCheats);
+    }
+
+    public static void RefreshCheatControls()
+    {
+        foreach (var control in cheatControls)
+            control.OrNull()?.SetActive(ShowsCheats);
+    }
 
     /// <summary>Writes only in debug mode, and before this component exists.</summary>
     public static void Log(object? message)
@@ -65,6 +78,7 @@ public sealed class DebugSystem : Component
         buttonLog.SetActive(enable);
         fpsCounter.SetActive(enable);
         developerOpenButton.SetActive(false);
+        RefreshCheatControls();
 
         if (enable)
         {
@@ -78,5 +92,5 @@ public sealed class DebugSystem : Component
     }
 
     /// <summary>Lets a tester's values win over those of the configuration.</summary>
-    public void LoadCf() => developerConsolePanel.configWindow.LoadConfig();
+    public static void LoadCf() => UIConfigWindow.LoadConfig();
 }

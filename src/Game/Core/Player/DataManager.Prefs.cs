@@ -5,6 +5,9 @@ namespace Nookery.Game;
 // The player's settings and small counters, each a pref.
 public sealed partial class DataManager
 {
+    public const string CheatCodeKey = "password_cheat";
+    public const string CheatVerdictKey = "cheat_allowed";
+
     // Progress. curLevel is the place in the level list, from 1, of the level being played; Level is the highest reached.
     [Pref("curLevel", 1)] public static int curLevel { get => Int(); set => Store(value); }
     [Pref("current_level_id", -1)] public static int CurrentLevelID { get => Int(); set => Store(value); }
@@ -96,13 +99,13 @@ public sealed partial class DataManager
     {
         get
         {
-            if (Prefs.Find("password_cheat") is { } entry)
+            if (Prefs.Find(CheatCodeKey) is { } entry)
             {
-                Prefs.SetFlag("cheat_allowed", BuildSettings.Matches(Setting.CheatCode, entry as string));
-                Prefs.Delete("password_cheat");
+                Prefs.SetFlag(CheatVerdictKey, BuildSettings.Matches(Setting.CheatCode, entry as string));
+                Prefs.Delete(CheatCodeKey);
             }
 
-            return Prefs.GetFlag("cheat_allowed") && BuildSettings.Get(Setting.CheatCode) is not null;
+            return Prefs.GetFlag(CheatVerdictKey) && BuildSettings.Get(Setting.CheatCode) is not null;
         }
     }
 

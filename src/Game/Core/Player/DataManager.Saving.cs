@@ -52,6 +52,8 @@ public sealed partial class DataManager
         }
         else
         {
+            // The cloud may hold the only good copy, which this record must not replace unasked.
+            ServerCopy.Forget();
             (data, userDicDataPref) = (new() { userID = Helper.GenerateUniqueId() }, []);
             SetPlayerData(data);
             DataCollection.CollectAllResourceData();
@@ -74,9 +76,7 @@ public sealed partial class DataManager
     {
         try
         {
-            SetPlayerData(data);
-            data.prefData = Json.Write(userDicDataPref);
-            SaveSystem.SaveFile(DATAPATH, Json.Write(data));
+            SaveSystem.SaveFile(DATAPATH, TakeSnapshot());
             return true;
         }
         catch (Exception error)
@@ -88,6 +88,14 @@ public sealed partial class DataManager
         {
             Prefs.Flush();
         }
+    }
+
+    /// <summary>Brings the record up to date with prefs, and gives its text.</summary>
+    public string TakeSnapshot()
+    {
+        SetPlayerData(data);
+        data.prefData = Json.Write(userDicDataPref);
+        return Json.Write(data);
     }
 
     /// <summary>Takes the snapshot of prefs.</summary>

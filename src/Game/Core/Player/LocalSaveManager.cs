@@ -60,14 +60,21 @@ public sealed class LocalSaveManager : Singleton<LocalSaveManager>
 
     public PlayerData GetPlayerData() => DataManager.Instance.data;
 
-    /// <summary>The live record with the snapshot of the last save or load.</summary>
-    public string GetLocalDataString() => Json.Write(GetPlayerData());
+    /// <summary>The player as of now. Asking is no change, and so does not make the timer save.</summary>
+    public string GetLocalDataString()
+    {
+        var wasDirty = isDirty;
+        var text = DataManager.Instance.TakeSnapshot();
+        isDirty = wasDirty;
+        return text;
+    }
 
     public bool IsValidDataString(string? data) => ProtobufUtils.IsValid(data);
 
-    /// <summary>Throws for a text that is no record.</summary>
-    public PlayerData DeserializeDataString(string data) =>
-        ProtobufUtils.Deserialize<PlayerData>(data) ?? throw new InvalidDataException("The server copy holds no player.");
+    /// <summary>Throws for a text that is no record. Every player has a level, so "{}" is none.</summary>
+    public PlayerData DeserializeDataString(string data) => ProtobufUtils.Deserialize<PlayerData>(data) is { level: >= 1 } record
+        ? record
+        : throw new InvalidDataException("The server copy holds no player.");
 
     public void ReplaceLocalDataWithServer(string? serverProtoData)
     {

@@ -86,11 +86,8 @@ public class CheatPanel : AutoPlayPanel
     /// <summary>Hides or shows the layers before the last filled one, to see what they cover.</summary>
     public void OnOffPlacedItem()
     {
-        if (placedItems.Count == 0)
-            return;
-
-        placedItemsVisible = !placedItemsVisible;
-        placedItems.ForEach(item => item.OrNull()?.Object.SetActive(placedItemsVisible));
+        if (placedItems.Count > 0)
+            ShowPlacedItems(!placedItemsVisible);
     }
 
     static void SpawnItem()
@@ -142,7 +139,15 @@ public class CheatPanel : AutoPlayPanel
         ItemTree.UpdateTree(phase);
         groupsByDepth = [.. from item in phase.items group item by item.treeNode!.depth into layer orderby layer.Key select layer.ToList()];
         (filled, depth) = (phase, 0);
+        ShowPlacedItems(true);
         placedItems.Clear();
+    }
+
+    void ShowPlacedItems(bool shows)
+    {
+        if (placedItemsVisible != shows)
+            placedItems.ForEach(item => item.OrNull()?.Object.SetActive(shows));
+        placedItemsVisible = shows;
     }
 
     void FillPass(List<ItemBase> layer)
@@ -154,11 +159,14 @@ public class CheatPanel : AutoPlayPanel
 
         Play(steps, then: () =>
         {
-            TurnOffCheat();
             if (layer.Exists(static item => item.Exists() && !item.isDone) && PlayablePhase == filled)
+            {
                 FillPass(layer);
-            else
-                depth++;
+                return;
+            }
+
+            TurnOffCheat();
+            depth++;
         });
     }
 

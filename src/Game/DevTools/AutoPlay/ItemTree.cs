@@ -17,8 +17,9 @@ public static class ItemTree
         Log.Info($"Node Count: {nodes.Count + 1}");
         SetUpChildrenAndParent(root, nodes);
 
+        // An item that the walk from the root does not reach lies in a cycle, or behind one.
         List<TreeNode> childrenFirst = [];
-        if (CheckCycle(root, [], childrenFirst))
+        if (CheckCycle(root, [], childrenFirst) || childrenFirst.Count <= nodes.Count)
         {
             Log.Error("Exists Cycle In Tree");
             return;

@@ -1,9 +1,10 @@
 namespace Nookery.Game;
 
-/// <summary>The console of debug mode. So far all that it offers is to leave that mode.</summary>
+/// <summary>The console of debug mode: the way to the testers' windows, and out of that mode.</summary>
 public sealed class UIDeveloperConsolePanel : Component
 {
     public UIConfigWindow configWindow;
+    public SDKToolConfigSystem timePanel;
 
     Action? onClose;
 
@@ -15,9 +16,19 @@ public sealed class UIDeveloperConsolePanel : Component
 
     public void OnEnableLogButtonClicked() => DebugSystem.Instance?.ChangeStatusSystem(DebugSystem.EnableCheat == 0);
 
+    public void OnOpenConfigWindowButtonClicked() => StepAsideFor(configWindow.Show);
+
+    public void OnOpenTimePanelButtonClicked() => StepAsideFor(timePanel.Show);
+
     public void OnCloseButtonClicked()
     {
         onClose?.Invoke();
         Object.SetActive(false);
+    }
+
+    void StepAsideFor(Action<Action> show)
+    {
+        Object.SetActive(false);
+        show(() => Object.SetActive(true));
     }
 }

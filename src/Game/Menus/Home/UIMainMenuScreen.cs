@@ -46,7 +46,6 @@ public class UIMainMenuScreen : ScreenUI
         listPreviewLevel.Initialize();
         BindButtons();
 
-        cheatBtn.Object.SetActive(DebugSystem.EnableCheat == 1 && (SDKManager.Instance.isDeviceTest() || DataManager.IsPassWordCheat));
         ForEachPackButton(button => button.Initialize());
         chestBtn.SetActive(Config.GetStarlightJarConfig().isEnable);
         procesStarStreak.Object.SetActive(DataManager.CheckActiveRollerStreak());
@@ -79,6 +78,7 @@ public class UIMainMenuScreen : ScreenUI
         joinFaceBookBtn.Object.SetActive(!DataManager.isClickJoinFacebook && DataManager.FacebookLink != "");
         ForEachPackButton(button => button.ShowButton());
         RefreshAvatar();
+        DebugSystem.GuardCheatControl(cheatBtn.Object);
     }
 
     public override void Deactive()

@@ -18,7 +18,5 @@ public class PreviewComingSoon : Component
         timeObj.SetActive(!hasUpdate);
     }
 
-    public void ClickBtnUpdate() => SDKManager.Instance.showUpdate(
-        Prefs.GetInt("update_ver", AppConfig.verapp), Prefs.GetInt("update_status"), Prefs.GetString("update_gameid", AppConfig.appid),
-        Prefs.GetString("update_link"), Prefs.GetString("update_title"), Prefs.GetString("update_des"));
+    public void ClickBtnUpdate() => SDKManager.Instance.ShowStoredUpdate(Prefs.GetInt("update_ver", AppConfig.verapp));
 }

@@ -94,7 +94,7 @@ public abstract partial class UIScreenGameplay : ScreenUI
         SetActiveIgnoreBtn(false);
         SetActiveBtn(true, -1);
         SetActiveBtnReplay(false);
-        cheatPanel.SetActive(DebugSystem.EnableCheat != 0 && (SDKManager.Current?.isDeviceTest() == true || DataManager.IsPassWordCheat));
+        DebugSystem.GuardCheatControl(cheatPanel);
     }
 
     /// <summary>An unpack-and-place phase begins.</summary>

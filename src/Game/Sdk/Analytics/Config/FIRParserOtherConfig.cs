@@ -95,6 +95,8 @@ public static class FIRParserOtherConfig
             for (var id = first; id <= last; id++)
                 Text($"cf_level_item_{id}", echo: "").Apply(values);
 
+            // After every range, and so for the first time before anybody hears of the new values.
+            DebugSystem.LoadCf();
             yield return Wait.Frame;
         }
     }

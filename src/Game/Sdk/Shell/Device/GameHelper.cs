@@ -6,10 +6,11 @@ public enum Type_vibreate { Vib_Max, Vib_Error, Vib_Success, Vib_Waring, Vib_Lig
 public sealed partial class GameHelper : Singleton<GameHelper>
 {
     public const string CountryDefault = "default";
+    public const string CountryKey = "mem_countryCode";
+    public const string LanguageKey = "mem_languageCode";
     public const string KeyConfigVibrate = "key_config_vibrate";
 
     const string OffsetKey = "cf_game_custom_systime";
-    const string CountryKey = "mem_countryCode";
     const string VietnamKey = "mem_dt_iam";
 
     /// <summary>The milliseconds by which a tester has moved the clock.</summary>
@@ -21,7 +22,7 @@ public sealed partial class GameHelper : Singleton<GameHelper>
     /// <summary>In small letters; empty or "default" while none has been found.</summary>
     public string countryCode { get; set; } = "";
 
-    public string languageCode { get; private set; } = Languages.Default;
+    public string languageCode { get; set; } = Languages.Default;
 
     protected override void OnCreated()
     {
@@ -79,7 +80,7 @@ public sealed partial class GameHelper : Singleton<GameHelper>
     {
         languageCode = GameHelperAndroid.getLanguageCode() is { Length: > 0 } code ? code.ToLowerInvariant() : Languages.Default;
         Log.Info("tesskit: GameHelper getLanguageCode=" + languageCode);
-        Prefs.SetString("mem_languageCode", languageCode);
+        Prefs.SetString(LanguageKey, languageCode);
     }
 
     public void getCountryCode()

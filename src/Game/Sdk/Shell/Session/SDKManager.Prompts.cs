@@ -52,6 +52,11 @@ public sealed partial class SDKManager
             ShowPrompt<UpdateGameController>("Popup/PopupUpdate", canvasUpdate)?.showUpdate(status, gameid, link, title, des);
     }
 
+    /// <summary>The same with what the configuration has stored about the update.</summary>
+    public void ShowStoredUpdate(int version) => showUpdate(version, Prefs.GetInt("update_status"),
+        Prefs.GetString("update_gameid", AppConfig.appid), Prefs.GetString("update_link"), Prefs.GetString("update_title"),
+        Prefs.GetString("update_des"));
+
     public bool showOtherPuzzle(PromoGameOb game)
     {
         var popup = ShowPrompt<PopupPuzzleOther>("Puzzle/PopupPuzzle", PopupHolder);

@@ -1,0 +1,70 @@
+using System.Text.Json.Serialization;
+
+namespace Nookery.Game;
+
+/// <summary>What every answer of the cloud says: whether the call was carried out, and if not, why.</summary>
+public abstract class CloudResponse
+{
+    public bool Success { get; set; }
+    public string Message { get; set; } = "";
+}
+
+/// <summary>Asks for an access token.</summary>
+public sealed class TokenRequest
+{
+    public string BundleId { get; set; } = "";
+}
+
+/// <summary>An access token with its expiry, as a date or else in seconds. An empty token is a refusal.</summary>
+public sealed class TokenResponse : CloudResponse
+{
+    public string AppName { get; set; } = "";
+    public string Platform { get; set; } = "";
+    public string AccessToken { get; set; } = "";
+    public string ExpiresAt { get; set; } = "";
+    public int ExpiresIn { get; set; }
+}
+
+/// <summary>A request that says whose save is meant.</summary>
+public abstract class DeviceRequest
+{
+    public string Idfa { get; set; } = "";
+    public string DeviceId { get; set; } = "";
+    public string AdsId { get; set; } = "";
+    public string UserId { get; set; } = "";
+}
+
+/// <summary>Sends the player record, as text.</summary>
+public sealed class PushSyncRequest : DeviceRequest
+{
+    [JsonPropertyOrder(1)] public string Data { get; set; } = "";
+}
+
+/// <summary>Asks for the stored player record.</summary>
+public sealed class PullSyncRequest : DeviceRequest;
+
+/// <summary>The answer to a push or a pull. Its data is empty when the server holds no save.</summary>
+public class SyncResponse : CloudResponse
+{
+    public string SyncGroupId { get; set; } = "";
+    public string Data { get; set; } = "";
+}
+
+/// <summary>Asks for a one-time code that links another device.</summary>
+public sealed class OtpGenerateRequest : DeviceRequest;
+
+/// <summary>A one-time code. Its form and its expiry are the server's business.</summary>
+public sealed class OtpGenerateResponse : CloudResponse
+{
+    public string Otp { get; set; } = "";
+    public string ExpiresAt { get; set; } = "";
+}
+
+/// <summary>Redeems a one-time code.</summary>
+public sealed class OtpConsumeRequest : DeviceRequest
+{
+    [JsonPropertyOrder(-1)] public string Otp { get; set; } = "";
+}
+
+/// <summary>The save of the group that a code has joined the device to.</summary>
+public sealed class OtpConsumeResponse : SyncResponse;
