@@ -78,7 +78,7 @@ sealed class FlatRoomBuilder : RoomBuilder
         foreach (var stranger in Plan.Parts.Where(part => Plan.Find(part.Name) is not null || TopGroup(part.Source, "name") is null))
             stranger.Source.Refuse("a part is a named group of the drawing that is no item");
 
-        var looks = Plan.Items.SelectMany(item => item.Source.Children("look")).Select(look => look.Text("group")).ToHashSet();
+        var looks = Plan.Items.SelectMany(item => item.Source.Children("look")).Select(look => look.OptionalText("group")).ToHashSet();
         foreach (var group in drawing.TopGroups.Where(group => Plan.Find(group.Name) is null && !looks.Contains(group.Name)))
         {
             var source = Plan.FindPart(group.Name)?.Source;
@@ -268,27 +268,38 @@ sealed class FlatRoomBuilder : RoomBuilder
             (followers[item.Name] = followers.GetValueOrDefault(item.Name, [])).Add(Plan.PathOf(name));
     }
 
-    // The first look is the item's own picture; each further one is a hidden group drawn in its place.
+    // The first look is the item's own picture, and its element, if it needs one, names no group. Each further one is a hidden group.
     void AddLooks(RoomItem item, XElement obj, XElement component, Cutout picture, int order)
     {
-        var groups = item.Source.Children("look").Select(look => TopGroup(look, "group")).OfType<DrawingGroup>().ToList();
-        if (groups.Count == 0)
+        var sources = item.Source.Children("look").ToList();
+        if (sources.Count == 0)
             return;
 
         if (FigureBuilder.Describes(item.Source))
             item.Source.Report("an item with looks cannot be a figure: it would show beside the chosen look");
 
-        groups.ForEach(group => drawing.TakeShadow(group));
-        var others = groups.Select(Cut).OfType<Cutout>().Select(look =>
-            Xml.Object("", ("position", Offset(picture.Centre, look.Pivot = look.Centre)), ("active", false))
-                .With(Renderer(look.Group.Name, look, order)));
-        var own = Xml.Object("").With(new XElement(obj.Element(nameof(SpriteRenderer))!));
-        var looks = others.Prepend(own).Select((look, index) =>
-            look.Set(("name", $"{item.Id}.{index + 1}"))
-                .With(Xml.Make("ItemVip", ("spriteRenderer", $"{item.Path}/{item.Id}.{index + 1}"))));
+        var ownSource = sources[0].Has("group") ? null : sources[0];
+        List<(SourceElement? Source, XElement Look)> looks =
+            [(ownSource, Xml.Object("").With(new XElement(obj.Element(nameof(SpriteRenderer))!)))];
+        foreach (var source in sources.Where(source => source != ownSource))
+        {
+            if (TopGroup(source, "group") is not { } group)
+                continue;
 
-        obj.Add(looks);
-        component.Set(("itemVips", Enumerable.Range(1, groups.Count + 1).Select(number => $"{item.Path}/{item.Id}.{number}")));
+            drawing.TakeShadow(group);
+            if (Cut(group) is { } cut)
+                looks.Add((source, Xml.Object("", ("position", Offset(picture.Centre, cut.Pivot = cut.Centre)), ("active", false))
+                    .With(Renderer(group.Name, cut, order))));
+        }
+
+        var paths = looks.Select((_, index) => $"{item.Path}/{item.Id}.{index + 1}").ToList();
+        foreach (var ((source, look), path) in looks.Zip(paths))
+        {
+            var steps = new XElement("actions", source is null ? null : StepsOf(source, item, path));
+            obj.Add(look.Set(("name", Path.GetFileName(path))).With(Xml.Make("ItemVip", ("spriteRenderer", path)).With(steps)));
+        }
+
+        component.Set(("itemVips", paths));
     }
 
     XElement Slot(RoomItem item, Cutout picture, int order)

@@ -103,6 +103,10 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
         }
     }
 
+    /// <summary>What happens when an item lands, or when one of its looks is put on: in its calls "@look" is that look.</summary>
+    protected List<XElement> StepsOf(SourceElement holder, RoomItem item, string lookPath = "") =>
+        [.. holder.Children("play", "show", "hide", "switch", "run", "wait").Select(step => Step(step, item, lookPath))];
+
     [GeneratedRegex(@"@(?<name>[\w-]+)(?<slot>\.slot)?")]
     private static partial Regex ItemReference();
 
@@ -232,7 +236,7 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
     void AddRules(RoomItem item, XElement component)
     {
         var opened = plan.Named(item, "opens").ConvertAll(other => other.SlotPath);
-        var steps = item.Source.Children("play", "show", "hide", "switch", "run", "wait").Select(step => Step(step, item));
+        var steps = StepsOf(item.Source, item);
         var actions = component.Element("actions") ?? component.With(new XElement("actions")).Element("actions")!;
 
         actions.Add(opened.Count > 0 ? Xml.Make("step", ("type", "OpenPlacement"), ("placements", opened)) : null, steps);
@@ -247,11 +251,12 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
             item.Source.Child("won")?.Report("expected one <play> or <run> in it");
     }
 
-    XElement Step(SourceElement step, RoomItem item) => step.Stamp(OwnStep(step) ?? step.Name switch
+    XElement Step(SourceElement step, RoomItem item, string lookPath = "") => step.Stamp(OwnStep(step) ?? step.Name switch
     {
         "play" => PlayStep(step, item),
         "wait" => Xml.Make("step", ("type", "None"), ("timeDelay", step.Number("seconds", min: 0))),
-        "run" => Run(WithItemPaths(step.Text("call"), step)),
+        "run" => Run(
+            WithItemPaths(lookPath == "" ? step.Text("call") : step.Text("call").Replace("@look)", $"{lookPath})"), step)),
         "show" or "hide" => Run(string.Join("; ", step.Words("part").Select(part =>
             $"{WithItemPaths(part, step)}:SetActive({(step.Name == "show" ? "true" : "false")})"))),
         _ => Refused(step),

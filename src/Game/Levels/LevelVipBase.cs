@@ -15,13 +15,11 @@ public class LevelVipBase : Phase
     public List<ParticleEmitter> fxEndings = [];
     public int layerID;
     public Skeleton? animEnding;
-
-    [ClipOf(nameof(animEnding))]
     public List<string> animNameEnding = [];
 
-    public bool IsMoveCamera { get; private set; }
+    public bool IsMoveCamera { get; protected set; }
 
-    static CamCtrl Cam => GameManager.Instance.camCtrl;
+    protected static CamCtrl Cam => GameManager.Instance.camCtrl;
 
     protected override void OnLateFrame()
     {
@@ -47,8 +45,8 @@ public class LevelVipBase : Phase
             skeletonAnimation.OrNull()?.SetSlotAlpha(slotName, alpha);
     }
 
-    public void SetActiveItem(SceneObject item, bool isActive, float timeDelay) =>
-        Tween.Delay(timeDelay, () => item.SetActive(isActive)).EndsWith(Object);
+    public static void SetActiveItem(SceneObject item, bool isActive, float timeDelay) =>
+        Tween.Delay(timeDelay, () => item.SetActive(isActive)).EndsWith(item);
 
     public void ZoomInOutEnding(Action? onCompleteZoomIn = null, Action? onCompleteZoomOut = null, Action? onCompleteDelay = null)
     {
@@ -59,12 +57,7 @@ public class LevelVipBase : Phase
 
         void Hold()
         {
-            foreach (var effect in fxEndings)
-            {
-                effect.Object.SetActive(true);
-                effect.Play();
-            }
-
+            fxEndings.ForEach(static effect => effect.Show());
             IsMoveCamera = true;
             this.Later(timeEnding.Z, PullBack);
             onCompleteZoomIn?.Invoke();

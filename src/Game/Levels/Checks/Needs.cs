@@ -54,7 +54,7 @@ public sealed class Needs
     public ReactionNeeds Reaction(Delegate operation, int times = 1)
     {
         var reaction = new ReactionNeeds(this, operation);
-        var found = All<Component>().Sum(component => reaction.CallsIn(component).Count());
+        var found = reaction.Calls.Count;
         That(found >= times, times == 1
             ? $"nothing calls {operation.Method.Name}"
             : $"{operation.Method.Name} must be called from {times} places, and is from {found}");
@@ -68,6 +68,17 @@ public sealed class Needs
         That(slot is not null, order is null ? $"the room needs an item {id}" : $"the room needs an item {id} with order=\"{order}\"");
         return slot is null ? null : ItemOf(slot);
     }
+
+    /// <summary>The second item cannot be placed before the first.</summary>
+    public void Opens(int firstId, int secondId) => That(
+        Item(firstId)?.OpenedSlots.Any(slot => slot.id == secondId) != false, $"the item {firstId} must open the item {secondId}");
+
+    /// <summary>For a script with fixed sorting orders, which a second placing phase would shift.</summary>
+    public void OnePlacingPhase() => That(All<HomeDecorBase>().Count() == 1, "its room must have exactly one placing phase");
+
+    /// <summary>A <see cref="PlayParallelAudio"/> with a sound on the same object.</summary>
+    public void SoundOn(Component thing) =>
+        That(thing.Get<PlayParallelAudio>()?.sound is not null, $"{thing.Name} needs a PlayParallelAudio with a sound");
 
     /// <summary>The item that was drawn in a slot.</summary>
     public ItemBase? ItemOf(PlacementBase slot) => All<ItemBase>().FirstOrDefault(item => item.Name == slot.Name);

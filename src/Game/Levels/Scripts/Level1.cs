@@ -66,8 +66,7 @@ public sealed class Level1 : Component, IRoomScript
         Animate(window).Play(WindowOpens);
         this.Later(0.7f, () =>
         {
-            breeze.Object.SetActive(true);
-            breeze.Play();
+            breeze.Show();
             Blow(curtain, CurtainHangs, CurtainBlows);
             ItemAudioManager.Instance.PlayOtherSFX("WindMagic");
 

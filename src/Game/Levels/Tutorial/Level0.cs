@@ -46,8 +46,7 @@ public sealed class Level0 : Level, IRoomScript
 
     public override void Begin() => this.Later(0.2f, () =>
     {
-        fx.Object.SetActive(true);
-        fx.Play();
+        fx.Show();
         ip.Show(Idle, loop: true);
         this.Later(1, BeginPlay);
     });
