@@ -24,7 +24,8 @@ public sealed class SlotGroup
     public bool Completes(Item item, List<Placement> slots) => !IsComplete && Collect(item, slots) && IsComplete;
 
     /// <summary>For a figure with a loop for one item that comes early, and a clip in which it takes the whole group over.</summary>
-    public void CollectFor(Skeleton figure, Item item, List<Placement> slots, (int Id, int Order, string Clip) early, string whole, bool loop)
+    public void CollectFor(Skeleton figure, Item item, List<Placement> slots, (int Id, int Order, string Clip) early,
+        string whole, bool loop)
     {
         if (!Collect(item, slots))
             return;

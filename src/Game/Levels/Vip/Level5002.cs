@@ -59,7 +59,8 @@ public sealed class Level5002 : VipEnding
         }
     }
 
-    public void CheckIsDone(Item item) => items.CollectFor(anim, item, placements, (EarlyItem, EarlyOrder, EarlyClip), animName, isIdleLoop);
+    public void CheckIsDone(Item item) =>
+        items.CollectFor(anim, item, placements, (EarlyItem, EarlyOrder, EarlyClip), animName, isIdleLoop);
 
     public void OpenFx(Item item)
     {

@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The end of the moon farm, whose show is that of <see cref="Level_5009"/>, and its groups in the look of the chosen car.</summary>
+/// <summary>The end of the moon farm, which <see cref="Level_5009"/> shows, and its groups in the look of the chosen car.</summary>
 public sealed class Level5009Ending : VipEnding
 {
     public Level_5009 level5009;

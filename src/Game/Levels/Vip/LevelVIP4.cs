@@ -20,5 +20,6 @@ public sealed class LevelVIP4 : Component, IRoomScript
     }
 
     public void CheckIsDone(Item item) =>
-        itemManWoods.CollectFor(animManWood, item, manWoodPlacements, (Woodcutter, Woodcutter, Waiting), animNameManWood, isIdleLoopManWood);
+        itemManWoods.CollectFor(animManWood, item, manWoodPlacements, (Woodcutter, Woodcutter, Waiting),
+            animNameManWood, isIdleLoopManWood);
 }
