@@ -5,10 +5,3 @@ public enum AD_BANNER_POS { TOP, BOTTOM, CENTER, TOPDOWN }
 
 /// <summary>The way round that an ad is laid out.</summary>
 public enum App_Open_ad_Orien { Orien_Portraid, Orien_Landscape }
-
-/// <summary>The rule of one place in the game at which an ad may show.</summary>
-public sealed class AdCfPlacement
-{
-    /// <summary>Below 1 the place shows no ad.</summary>
-    public int flagShow;
-}
