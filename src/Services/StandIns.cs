@@ -12,6 +12,7 @@ public static class StandIns
         Web.Client = new HttpWeb();
         FIRhelper.RemoteConfig = new FileConfig();
         FIRhelper.Analytics = new MemoryAnalytics();
+        FIRhelper.SecondAnalytics = new MemoryAnalytics();
         FIRhelper.Push = new MemoryPush();
         AppsFlyerHelperScript.Service = new MemoryAttribution();
     }

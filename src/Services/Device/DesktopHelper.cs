@@ -50,7 +50,7 @@ public sealed class DesktopHelper : IDeviceHelper
     public void ShowConsentForm(bool isTest)
     {
         Accept();
-        MainThread.Post(GameAdsHelperBridge.onNotShowCMP);
+        MainThread.Post(GameAdsHelperBridge.gameOnNotShowCMP);
     }
 
     public void ConfigureAppOpenAd(int backgroundSeconds) => Accept();

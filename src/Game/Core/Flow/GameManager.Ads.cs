@@ -7,7 +7,7 @@ public sealed partial class GameManager
     public static bool IsPause { get; private set; }
 
     public void ShowBanner(string placement, int dfFlapShow) => AdsHelper.Instance.showBanner(placement, AD_BANNER_POS.BOTTOM,
-        App_Open_ad_Orien.Orien_Portraid, dfFlapShow >= 1 ? 1 : 0, 0, 0, 1, Math.Max(dfFlapShow, 0), -1);
+        App_Open_ad_Orien.Orien_Portraid, flagCollapse: dfFlapShow >= 1 ? 1 : 0, dxCenter: Math.Max(dfFlapShow, 0), dfFlagShow: 1);
 
     /// <summary>Runs <paramref name="action"/> when the interstitial has gone, or at once when none shows. True when one does.</summary>
     public bool ShowAdsFull(string txt, int level, Action? action, int index = 1, bool isShow2 = true)
@@ -22,7 +22,7 @@ public sealed partial class GameManager
 
         void OnState(AD_State state)
         {
-            if (HasGone(state))
+            if (state.IsFinal())
                 GoOn();
         }
 
@@ -56,7 +56,7 @@ public sealed partial class GameManager
 
         void OnState(AD_State state)
         {
-            if (HasGone(state))
+            if (state.IsFinal())
             {
                 IsPause = false;
                 onFailed?.Invoke();
@@ -69,7 +69,4 @@ public sealed partial class GameManager
             }
         }
     }
-
-    static bool HasGone(AD_State state) =>
-        state is AD_State.AD_SHOW_FAIL or AD_State.AD_CLOSE or AD_State.AD_SHOW_FAIL2 or AD_State.AD_CLOSE2;
 }

@@ -8,20 +8,15 @@ public sealed partial class FIRhelper
     const int UpdateIsOptional = 1;
     const int MinutesBetweenUpdatePrompts = 1800;
 
-    const string GroupTier1Code = ",AT,AU,CA,CH,DE,DK,FR,GB,JP,KR,NO,NZ,SE,TW,US,";
-    const string GroupTier2Code = ",AE,BE,CN,CZ,ES,FI,HK,IE,IL,IS,IT,KW,LU,NL,PL,PR,SA,ZA,";
-
-    /// <summary>How well ads pay in the player's country, from 0, the best, to 2.</summary>
-    public static int IdxTier { get; private set; } = 1;
-
-    public static void checkGroupTier(string countrycode)
-    {
-        var code = $",{countrycode.ToUpperInvariant()},";
-        IdxTier = GroupTier1Code.Contains(code) ? 0 : GroupTier2Code.Contains(code) ? 1 : 2;
-    }
+    (int Version, int Status)? promptedUpdate;
 
     /// <summary>For when the country has become known.</summary>
-    public void checkcounty() => CallAfter(30, checkCoty);
+    public void checkcounty()
+    {
+        CallAfter(30, checkCoty);
+        if (values.Count > 0 && parsedCountry != GameHelper.Current?.countryCode)
+            ParseAdRules();
+    }
 
     public void checkUpdate()
     {
@@ -39,9 +34,10 @@ public sealed partial class FIRhelper
             && minutes - Prefs.GetInt("update_memtime_show") <= MinutesBetweenUpdatePrompts;
         var gameId = Prefs.GetString("update_gameid", AppConfig.appid);
         var link = Prefs.GetString("update_link");
-        if ((status == UpdateIsOptional && wasJustShown) || (gameId.Length <= 3 && link.Length < 11))
+        if ((status == UpdateIsOptional && wasJustShown) || (gameId.Length <= 3 && link.Length < 11) || promptedUpdate == (version, status))
             return;
 
+        promptedUpdate = (version, status);
         SDKManager.Current?.showUpdate(version, status, gameId, link, Prefs.GetString("update_title"), Prefs.GetString("update_des"));
         if (status != UpdateIsOptional)
             return;

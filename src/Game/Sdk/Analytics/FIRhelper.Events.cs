@@ -12,23 +12,29 @@ public sealed partial class FIRhelper
     static readonly List<QueueLogFir> listWaitLog = [];
     static bool isAnalyticsReady;
 
-    public static void logEvent(string eventName, Dictionary<string, object?>? dicParams = null) =>
-        DeliverOrKeep(new(eventName, extral: null, DicParamsToParams(dicParams)));
+    public static void logEvent(string eventName, Dictionary<string, object?>? dicParams = null)
+    {
+        _logEvent(eventName, dicParams);
+        SecondAnalytics?.LogEvent(eventName, DicParamsToParams(dicParams));
+    }
 
     /// <summary>What an ad network reports about its loads and shows.</summary>
-    public static void logAdEvent(string eventName, Dictionary<string, object?>? dicParams = null) => logEvent(eventName, dicParams);
+    public static void logAdEvent(string eventName, Dictionary<string, object?>? dicParams = null) => _logEvent(eventName, dicParams);
 
     /// <summary>For hunting a fault in the field: logged only while the configuration asks for it.</summary>
     public static void logEvent4CheckErr(string eventName)
     {
         if (Prefs.GetInt("flag_log_4check_err") == 101)
-            logEvent(eventName);
+            _logEvent(eventName);
     }
 
     public static void setUserProperty(string name, string property) => DeliverOrKeep(new(name, property, memParams: null));
 
     /// <summary>Logs a duration in milliseconds by the second that it falls in, from the first to the tenth.</summary>
     public static void logTime4Firebase(string key, long dt) => logEvent($"fir_{key}_{Math.Clamp((dt + 999) / 1000, 1, 10)}");
+
+    static void _logEvent(string eventName, Dictionary<string, object?>? eventParams = null) =>
+        DeliverOrKeep(new(eventName, extral: null, DicParamsToParams(eventParams)));
 
     static Dictionary<string, object>? DicParamsToParams(Dictionary<string, object?>? dicParams) => dicParams is { Count: > 0 }
         ? dicParams.ToDictionary(entry => entry.Key, object (entry) => entry.Value switch

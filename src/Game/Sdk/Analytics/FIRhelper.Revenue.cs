@@ -69,6 +69,10 @@ public sealed partial class FIRhelper
         ValueDailyAdRevenew = Prefs.GetInt(FixedThresholdKey, 40) / ThresholdUnits;
         parThresholdTroas(Prefs.GetString("cf_threshold_troasgr", "1000,40,10"));
         parThresholdTop(Prefs.GetString("cf_threshold_top", "470,660,920,1350,2340"));
+
+        // Without a fixed threshold the country's tier gives one, as soon as that is known.
+        if (GameHelper.Current?.countryCode is { Length: > 0 } country)
+            checkGroupTier(country);
     }
 
     public static void parThresholdTroas(string data) => ReadThresholds(data, TroasTier);

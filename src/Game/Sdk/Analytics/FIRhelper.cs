@@ -4,12 +4,17 @@ namespace Nookery.Game;
 public sealed partial class FIRhelper : Singleton<FIRhelper>
 {
     IReadOnlyDictionary<string, string?> localValues = new Dictionary<string, string?>();
+    IReadOnlyDictionary<string, string?> values = new Dictionary<string, string?>();
+    string? parsedCountry;
     long t4tLoadrm;
 
     /// <summary>Raised once the configuration of this run is final.</summary>
     public static event Action? CBGetconfig;
 
     public static IAnalyticsService? Analytics { get; set; }
+
+    /// <summary>A service that needs no start. It gets the game's events at once, but not those of the ad networks.</summary>
+    public static IAnalyticsService? SecondAnalytics { get; set; }
 
     public static IPushService? Push { get; set; }
 
@@ -24,6 +29,8 @@ public sealed partial class FIRhelper : Singleton<FIRhelper>
     protected override void OnCreated()
     {
         base.OnCreated();
+        LoadThresholds();
+        SecondAnalytics?.LogEvent("Login", new Dictionary<string, object> { ["Login"] = 1L });
         ForgetOldPromoClicks();
         ClearWaiting();
         t4tLoadrm = Now;
@@ -103,7 +110,7 @@ public sealed partial class FIRhelper : Singleton<FIRhelper>
 
         LogInstallVersion();
         logTime4Firebase("init", Now - t4tLoadrm);
-        logEvent("login");
+        _logEvent("login");
         waiting.ForEach(Deliver);
 
         if (RemoteConfig is not null)
@@ -130,9 +137,17 @@ public sealed partial class FIRhelper : Singleton<FIRhelper>
         Log.Guard(CBGetconfig);
     }
 
-    void parserConfig(IReadOnlyDictionary<string, string?> values)
+    void parserConfig(IReadOnlyDictionary<string, string?> given)
     {
+        values = given;
+        ParseAdRules();
         SdkSwitches.parserCfGame(values);
         FIRParserOtherConfig.parserInGameConfig(values, runner: SDKManager.Current ?? (Component)this);
+    }
+
+    void ParseAdRules()
+    {
+        parsedCountry = GameHelper.Current?.countryCode;
+        AdRuleMaps.Apply(values);
     }
 }

@@ -21,3 +21,11 @@ public enum AD_State
 
 /// <summary>Hears every state of one request, in order. A refused request is answered by its return value alone.</summary>
 public delegate void AdCallBack(AD_State state);
+
+/// <summary>What every caller asks of a state.</summary>
+public static class AdStates
+{
+    /// <summary>The request is over, with or without an ad having been seen.</summary>
+    public static bool IsFinal(this AD_State state) =>
+        state is AD_State.AD_SHOW_FAIL or AD_State.AD_CLOSE or AD_State.AD_SHOW_FAIL2 or AD_State.AD_CLOSE2;
+}

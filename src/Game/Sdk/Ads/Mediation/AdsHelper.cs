@@ -1,93 +1,255 @@
 namespace Nookery.Game;
 
-/// <summary>
-/// Whom the game asks for every ad. It has no ad network yet: it loads nothing and refuses every show at once, without a callback.
-/// It makes itself when first asked, so that it is never missing.
-/// </summary>
-public class AdsHelper : master.SingletonDDOLAutoCreate<AdsHelper>
+/// <summary>The mediator, whom the game asks for every ad: it decides whether one may show, and through which network.</summary>
+public partial class AdsHelper : master.SingletonAutoCreate<AdsHelper>
 {
-    public const int Shown = 0;
-    public const int NoAd = -1;
-    public const int Disabled = -4;
+    const float PatienceForConsent = 10;
+    const float PatienceForNetworks = 7;
+    const int NoNetworkReported = -100;
 
-    // The two ways of removing ads that cover the rewarded ones: a purchase and a subscription.
-    const int RemovesGifts = 2 | 4;
+    // The adapters. A slot that the scene leaves empty is passed over.
+    public AdsBase? adsAdmob, adsAdmobMy, adsAdmobMyLower, adsAdmobLower, adsFb, adsIron;
+    public AdsBase? adsApplovinMax, adsApplovinMaxMy, adsApplovinMaxLow, adsMyTarget, adsMyYandex, adsToponMe;
 
-    readonly Dictionary<string, AdCfPlacement> placements = [];
+    public bool isFullLoadStart = true, isGiftLoadStart = true, isFullLoadWhenClose = true, isGiftLoadWhenClose = true;
+    public int LowPoint4LogVipAds = 15, StepPoint4LogVipAds = 5;
+    public string OpenAdIdAndroid = AdIdsConfig.AdmobOpenId;
+
+    /// <summary>A cover for the moment around a full-screen ad, whose first child closes it. The game ships none.</summary>
+    public SceneObject? bgFullGift;
+
+    bool isinitCall;
+    bool isCheckLoadFullStart;
+    int flagInitSuc;
+
+    /// <summary>The adapters by network id, in the order in which they start.</summary>
+    public OrderedDictionary<int, AdsBase> listAds { get; } = [];
+
+    /// <summary>The rules in force. The adapters may ask for them before the mediator has been created.</summary>
+    public ObjectAdsCf currConfig
+    {
+        get
+        {
+            if (field is null)
+                (field = new()).loadFromPlayerPrefs();
+            return field;
+        }
+    }
 
     /// <summary>Set for a country in which no ad may show.</summary>
-    public bool IsDisabled { get; set; }
+    public bool IsDisabled
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                TakeBannersDown();
+        }
+    }
 
-    public ObjectAdsCf currConfig { get; } = new();
-
-    /// <summary>A full-screen ad has shown in this run.</summary>
-    public bool isShowFulled { get; set; }
+    /// <summary>The networks have started, or have been waited for long enough.</summary>
+    public bool isInitSuc { get; private set; }
 
     /// <summary>The format of the ad that opens the game; negative for none.</summary>
     public int isNewlogFirtOpen { get; set; } = AppConfig.open_newlogic;
 
-    /// <summary>This is a tester's device. It is only remembered: ads behave the same on it.</summary>
+    /// <summary>Above 0, a rewarded ad from the head of AdMob's waterfall goes before the order.</summary>
+    public int statusLogicIron { get; set; }
+
+    /// <summary>This is a tester's device.</summary>
     public bool isQcGMobThu { get; set; }
 
-    public string OpenAdIdAndroid { get; set; } = "";
+    /// <summary>The configuration has changed the units of the native full-screen ad.</summary>
+    public bool isNtfullNewId { get; set; }
 
     /// <summary>The overlay that covers the moment before a full-screen ad.</summary>
     public SceneObject? obWaitAd { get; set; }
 
-    /// <summary>The network with the lowest price floor.</summary>
-    public AdsBase? adsAdmobMyLower { get; set; }
+    public int isApplyLogicThu => Prefs.GetInt("cf_logic_skip");
 
-    public static bool isRemoveAds(bool flagCheckGift = false) =>
-        flagCheckGift ? (Prefs.GetInt("key_mem_rm_ads") & RemovesGifts) != 0 : Prefs.GetInt("key_mem_rm_ads") > 0;
+    /// <summary>The milliseconds for which a unit that has failed to load is left alone.</summary>
+    public long cfDeltaTimeLoadFail => Prefs.GetInt("cf_dt_load_ad_fail");
 
-    /// <summary>A place without a rule gets one with <paramref name="dfValue"/>, unless that is negative.</summary>
-    public AdCfPlacement? getCfAdsPlacement(string pl, int dfValue)
+    /// <summary>On a tester's device, and only where the build allows it, interstitials follow an order of their own.</summary>
+    public bool UsesTestOrder => isQcGMobThu && isApplyLogicThu == 1 && FIRhelper.Current?.isTeQc2 is not (null or FIRhelper.NoTestRules);
+
+    static long Now => GameHelper.CurrentTimeMilisReal();
+
+    static int Session => SDKManager.Current?.sessionNumber ?? 1;
+
+    static float SecondsInGame => SDKManager.Current?.timeEnterGame ?? 0;
+
+    static float SecondsInSession => SDKManager.Current?.timeEnterSession ?? 0;
+
+    protected override void OnCreated()
     {
-        if (dfValue >= 0)
-            placements.TryAdd(pl, new() { flagShow = dfValue });
+        if (Instance != this)
+            return;
 
-        return placements.GetValueOrDefault(pl);
+        AdsBase?[] slots =
+        [
+            adsAdmob is null ? null : adsAdmobMy, adsFb, adsAdmobMyLower, adsIron, adsApplovinMax, adsApplovinMaxMy, adsApplovinMaxLow,
+            adsMyTarget, adsMyYandex, adsToponMe,
+        ];
+        foreach (var (id, adapter) in slots.Zip([0, 1, 10, 3, 6, 60, 11, 8, 9, 12], (adapter, id) => (id, adapter)))
+        {
+            if (adapter is not null)
+                listAds[id] = adapter;
+        }
+
+        isNewlogFirtOpen = Prefs.GetInt("cf_open_newlogic", AppConfig.open_newlogic);
     }
 
-    /// <summary>Asks for a rewarded ad. Whoever has bought those off is rewarded before the call returns.</summary>
-    public virtual int showGift(string placement, int lv, bool isShowWait, AdCallBack? cb, bool isAllowShow2 = false)
+    protected override void OnStarted()
     {
-        if (!isRemoveAds(flagCheckGift: true))
-            return IsDisabled ? Disabled : NoAd;
+        if (Instance != this)
+            return;
 
-        cb?.Invoke(AD_State.AD_REWARD_OK);
-        return Shown;
+        checkTotalShowGiftFull();
+        checkSpecialCon(true);
+        BuildOrders();
+
+        Trace("sdkmanager ShowCMP", area: "");
+        GameHelper.showCMP();
+        CallAfter(PatienceForConsent, initAds);
+
+        checkRemoveAdsInterval();
+        GameHelper.cfCheckAdErr(Prefs.GetFlag("cf_check_ad_err"));
+        FIRhelper.logEvent("splash_session");
+        PlanEarlyLoad();
+        GameHelper.Current?.configAppOpenAd(currConfig.OpenAdTimeBg);
     }
 
-    /// <summary>Asks for an interstitial. False tells the caller to go on at once.</summary>
-    public virtual bool showFull(string placement, int level, int countLose, int typeShowImg, int typeShowOnPlaying, bool isWaitAd,
-        bool ischecknumover, AdCallBack? cb, bool isCheckDeltaTime = true, bool isAllowShow2 = true) => false;
+    protected override void OnFrame()
+    {
+        WatchTimedRemoval();
+        WatchBannerThresholds();
 
-    public bool isFull4Show(string placement, bool isOpenAds, bool isAll) => false;
+        if (isCheckLoadFullStart && SecondsInGame >= currConfig.fullTimeStart - LoadAheadSeconds)
+        {
+            isCheckLoadFullStart = false;
+            LoadDefaultFull();
+        }
+    }
+
+    public void onFinishCmpIDFA() => initAds();
+
+    public void initAds()
+    {
+        if (isinitCall)
+            return;
+
+        isinitCall = true;
+        Trace("helper initAds");
+        foreach (var adapter in listAds.Values)
+            Log.Guard(adapter.InitAds, adapter);
+        CallAfter(PatienceForNetworks, () => onAdsInitSuc(NoNetworkReported));
+    }
+
+    /// <summary>A network is ready. The ads begin with the second of the three large ones, and again when patience runs out.</summary>
+    public void onAdsInitSuc(int adType)
+    {
+        if (adType is 0 or 3 or 6 ? ++flagInitSuc < 2 : adType != NoNetworkReported)
+            return;
+
+        isInitSuc = true;
+        ShowWaitingBanners();
+        Run(loadStart());
+    }
+
+    public void reinit()
+    {
+        Trace("helper reinit");
+        checkSpecialCon(false);
+        BuildOrders();
+    }
+
+    /// <summary>The enabled adapter of a network id, or of a code that stands for one network's format.</summary>
+    public AdsBase? getAdsFromId(int type) => Usable(type) ?? Usable(type switch
+    {
+        20 or 21 or 24 or 25 or 26 => 0,
+        30 => 3,
+        61 => 60,
+        62 => 6,
+        70 or 71 => 1,
+        _ => type,
+    });
+
+    /// <param name="flag">0 banners, 1 interstitials, 2 rewarded ads, 3 rectangle natives.</param>
+    public bool isDisableAds(int flag) => IsDisabled || (currConfig.maskAdsStatus & (1 << flag)) == 0;
 
     /// <summary>0 stands for no app-open ad.</summary>
-    public int isShowOpenAds(bool isShowFirst) =>
-        isShowFirst && !IsDisabled && !isRemoveAds() ? Math.Max(0, currConfig.OpenAdIsShowFirstOpen) : 0;
+    public int isShowOpenAds(bool isShowFirst)
+    {
+        var rules = currConfig;
+        if (IsDisabled || isRemoveAds() || rules.OpenAdShowat <= 0 || Session < rules.OpenAdShowat
+            || SecondsInGame < rules.OpenAdTimeShowStart || GameRes.LevelCommon() < rules.OpenadLvshow)
+            return 0;
 
-    public void showBanner(string placement, AD_BANNER_POS location, App_Open_ad_Orien orien, int flagCollapse = 0, int width = 0,
-        int maxH = 0, int dfFlagShow = 1, float dxCenter = 0, int lvShow = 0)
-    { }
+        return isShowFirst ? Math.Max(0, rules.OpenAdIsShowFirstOpen) : 1;
+    }
 
-    public void hideBanner(int type = 0, bool isOnlyBn = false) { }
+    /// <summary>The time now if enough of it has passed since the load at <paramref name="tLoad"/>, and otherwise 0.</summary>
+    public static long checkDeltaTimeLoadAd(long tLoad) => Now is var now && now - tLoad > Prefs.GetInt("cf_dt_load_ad", 5000) ? now : 0;
 
-    public void hideBannerRect() { }
+    public void clearCurrAds(string placement)
+    {
+        foreach (var adapter in listAds.Values)
+        {
+            adapter.clearCurrFull(placement);
+            adapter.clearCurrGift(placement);
+        }
+    }
 
-    public void hideRectNt() { }
+    static string Prefixed(string prefix, string placement) =>
+        placement.StartsWith(prefix, StringComparison.Ordinal) ? placement : prefix + placement;
 
-    public void loadGift4ThisTurn(string placement, int level, AdCallBack? cb = null) { }
+    static void Report(params ReadOnlySpan<string> events)
+    {
+        foreach (var name in events)
+            FIRhelper.logEvent(name);
+    }
 
-    public void loadFull4ThisTurn(string placement, bool isSplash, int level, int typeImg, bool ischecknumover, AdCallBack? cb = null) { }
+    static void Trace(string line, string area = "ads ") => DebugSystem.Log($"tesskit: {area}{line}");
 
-    public void loadNative(string placement, bool stillShowWhenRmAd = false) { }
+    AdsBase? Usable(int id) => listAds.GetValueOrDefault(id) is { isEnable: true } adapter ? adapter : null;
 
-    public void setTimeShowFull() { }
+    bool IsLoaded(int code, AdFormat format, string placement) => getAdsFromId(code)?.IsLoaded(format, placement) == true;
 
-    public void checkChangeSpecialCon() { }
+    /// <summary>Loads along an order, each code in the format that the track gives it. A code without one is passed over.</summary>
+    NetworkTurns.Asker Loader(string placement, Func<int, AdFormat?> formatOf) => (code, heard) =>
+    {
+        if (getAdsFromId(code) is not { } adapter || formatOf(code) is not { } format)
+            return false;
 
-    public void configWithRegion(bool iSFromFir) { }
+        adapter.Load(format, placement, heard);
+        return true;
+    };
+
+    IEnumerator<Wait> loadStart()
+    {
+        yield return Wait.Seconds(0.2f);
+
+        if (isShowOpenAds(true) > 0)
+        {
+            loadFull4ThisTurn(AdsBase.PLFullSplash, true, GameRes.LevelCommon(), 0, false);
+            if (currConfig is { OpenAdShowtype: 0 or 2 or 3, OpenAdFlagOpenFormat: 0 })
+                GameHelper.Current?.loadAppOpenAd();
+            yield return Wait.Seconds(2.1f);
+        }
+
+        if (isFullLoadStart)
+            LoadDefaultFull();
+
+        if (isGiftLoadStart)
+        {
+            yield return Wait.Seconds(6);
+            loadGift4ThisTurn(AdsBase.PLGiftDefault, GameRes.LevelCommon());
+        }
+    }
+
+    void LoadDefaultFull() => loadFull4ThisTurn(AdsBase.PLFullDefault, false, GameRes.LevelCommon(), 0);
+
+    void PlanEarlyLoad() => isCheckLoadFullStart |= SecondsInGame < currConfig.fullTimeStart - LoadAheadSeconds;
 }

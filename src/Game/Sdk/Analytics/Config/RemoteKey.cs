@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 
 namespace Nookery.Game;
 
@@ -35,6 +36,11 @@ public sealed record RemoteKey(string Name, Action<string> Store, Action Forget,
 
     public static RemoteKey SaveFile(string name, string file) =>
         new(name, text => SaveSystem.SaveFile(file, text), () => File.Delete(SaveSystem.GetSavePath(file)));
+
+    /// <summary>A JSON record that <paramref name="read"/> takes apart. Forgetting it removes the prefs that it writes.</summary>
+    public static RemoteKey Map(string name, Action<string, JsonElement> read, string[] prefs, Action? forget = null) => new(name,
+        text => ConfigJson.Try(name, () => read(name, ConfigJson.Parse(text).AsRecord())),
+        (() => Array.ForEach(prefs, Prefs.Delete)) + forget);
 
     /// <summary>The same key with something to do after each change.</summary>
     public RemoteKey Then(Action follow) => this with { Store = Store + (_ => follow()), Forget = Forget + follow };

@@ -2,7 +2,7 @@ using static Nookery.Game.RemoteKey;
 
 namespace Nookery.Game;
 
-/// <summary>The SDK's own keys of the configuration. Those about ads are only stored, for there are no ads yet.</summary>
+/// <summary>The SDK's own keys of the configuration. Most are read from their prefs when needed; the others are passed on.</summary>
 public static class SdkSwitches
 {
     public static RemoteKey[] Keys =>
@@ -10,7 +10,7 @@ public static class SdkSwitches
         new(LogEventManager.ABTestKeysPref, LogEventManager.SetABTestKey, () => LogEventManager.SetABTestKey("[]")),
         Number("level_show_request_IDFA_iOS", "lv_show_request_idfa", through: UnlessAsked) with { Forget = () => { } },
         Number("cf_log_tallybox", "cf_enable_log_tally_box", through: value => value == 1 ? 1 : 0),
-        Text("cf_ads_placement"),
+        Text("cf_ads_placement").Then(() => AdsHelper.Instance.parserConfigAdsPlacement(Prefs.GetString("cf_ads_placement"))),
         Text("LvShowRate", "mem_lv_showrate"),
         Number("cf_count_open_checkcon"),
         Number("cf_lv_checkcon"),
@@ -38,11 +38,11 @@ public static class SdkSwitches
         Text("cf_ntfull_fb_excluse"),
         Text("cf_ntcl_fb_excluse"),
         Number("cf_bnnt_showmedia"),
-        Number("cf_check_ad_err"),
+        Number("cf_check_ad_err").Then(() => GameHelper.cfCheckAdErr(Prefs.GetFlag("cf_check_ad_err"))),
         Number("flag_log_4check_err"),
-        Number("cf_threshold_troas"),
-        Text("cf_threshold_troasgr"),
-        Text("cf_threshold_top"),
+        Number("cf_threshold_troas").Then(FIRhelper.LoadThresholds),
+        Text("cf_threshold_troasgr").Then(FIRhelper.LoadThresholds),
+        Text("cf_threshold_top").Then(FIRhelper.LoadThresholds),
         Number("cf_splash_vn", "cf_show_splash_vn"),
         Percent("cf_post_ad_ntsplash", highest: 100),
         Percent("cf_post_ad_ntfull2", highest: 1),
@@ -52,7 +52,7 @@ public static class SdkSwitches
         Number("cf_logic_skip"),
         Number("cf_deltatime_nextloadid", "cf_deltime_load_admob2id"),
         Number("cf_admob_load_all"),
-        Number("cf_check_lowdevie_4ad", "flag_cde_4_ad"),
+        Number("cf_check_lowdevie_4ad", "flag_cde_4_ad").Then(AutoPerformanceOptimizer.ReadAdsRule),
         Number("cf_admob_layout_ntfull", "cf_layout_ntfull"),
         Number("cf_admob_time_ntfullpg", "cf_time_ntfullpg"),
         Number("cf_admob_time_ntgiftpg", "cf_time_ntgiftpg"),
@@ -60,7 +60,7 @@ public static class SdkSwitches
         Text("cf_admob_banner_areatouchex", "cf_admob_bn_areatouchex"),
         Number("cf_delta_time_load_ad", "cf_dt_load_ad", through: seconds => checked(seconds * 1000)),
         Number("cf_delta_time_load_ad_fail", "cf_dt_load_ad_fail", through: seconds => checked(seconds * 1000)),
-        Text("cf_list_devcies_idfa"),
+        Text("cf_list_devcies_idfa").Then(() => GameHelper.Current?.MarkTestDevice()),
     ];
 
     public static void parserCfGame(IReadOnlyDictionary<string, string?> values)

@@ -28,17 +28,24 @@ public sealed class AutoPerformanceOptimizer : Singleton<AutoPerformanceOptimize
     /// <summary>101 while the ads must spare memory, else 0.</summary>
     public static int isChangeLogicAdsLowRam { get; private set; }
 
+    public static bool SparesMemory => isChangeLogicAdsLowRam == 101;
+
     public bool devicesIsLowEnd { get; private set; }
 
     protected override void OnStarted()
     {
-        flagCheckDevice4Ads = Prefs.GetInt("flag_cde_4_ad", AppConfig.FlagCheckLowEndDevice);
-        checkChangeLogicAdsLowRam();
+        ReadAdsRule();
 
         Func<bool>[] tests = [IsLowEndDevice, IslowDeviceByName, IslowDeviceByScore];
         var failed = Array.FindIndex(tests, 0, Math.Clamp(flagCheckDevice4Ads % 100, 0, tests.Length), test => test());
         if (failed >= 0)
             ApplyLowEndSettings(failed + 1);
+    }
+
+    public static void ReadAdsRule()
+    {
+        flagCheckDevice4Ads = Prefs.GetInt("flag_cde_4_ad", AppConfig.FlagCheckLowEndDevice);
+        checkChangeLogicAdsLowRam();
     }
 
     public static void checkChangeLogicAdsLowRam()

@@ -36,11 +36,16 @@ public sealed partial class GameHelper
         {
             Prefs.SetString(AdvertisingIdKey, AdsIdentify);
             Prefs.SetFlag(LimitedTrackingKey, isLAT);
-
-            var isKnown = AdsIdentify != "" && !AdsIdentify.StartsWith("00000000", StringComparison.Ordinal);
-            if (isKnown && Prefs.GetString("cf_list_devcies_idfa").Contains(AdsIdentify))
-                AdsHelper.Instance.isQcGMobThu = true;
+            MarkTestDevice();
         });
+    }
+
+    /// <summary>A device whose advertising id the configuration lists is a tester's.</summary>
+    public void MarkTestDevice()
+    {
+        var isKnown = AdsIdentify != "" && !AdsIdentify.StartsWith("00000000", StringComparison.Ordinal);
+        if (isKnown && Prefs.GetString("cf_list_devcies_idfa").Contains(AdsIdentify))
+            AdsHelper.Instance.isQcGMobThu = true;
     }
 
     /// <summary>The plugin has read an ad's text, on any thread. A test ad marks this as a test device.</summary>
@@ -68,7 +73,7 @@ public sealed partial class GameHelper
         if (isDue && GameHelperAndroid.showCMP(istest: false))
             return true;
 
-        GameAdsHelperBridge.onNotShowCMP();
+        GameAdsHelperBridge.gameOnNotShowCMP();
         return false;
     }
 
@@ -119,7 +124,7 @@ public sealed partial class GameHelper
 
     static void OnFirstAdState(AD_State state)
     {
-        if (state is AD_State.AD_SHOW_FAIL or AD_State.AD_CLOSE or AD_State.AD_SHOW_FAIL2 or AD_State.AD_CLOSE2)
+        if (state.IsFinal())
             SDKManager.Instance.ReleaseGame();
         else if (state == AD_State.AD_SHOW)
             SDKManager.Instance.PopupShowFirstAds.SetActive(false);

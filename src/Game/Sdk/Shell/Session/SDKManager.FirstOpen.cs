@@ -66,7 +66,15 @@ public sealed partial class SDKManager
         isAdsShowFirsted = false;
     }
 
-    /// <summary>Ends the hold of the first ad.</summary>
+    /// <summary>Stops the game for an ad that greets the player, at the start or on a return.</summary>
+    public void HoldGame()
+    {
+        flagTimeScale = 1;
+        holdEnds = Time.Real + LongestHoldSeconds;
+        Time.Scale = 0;
+        Log.Guard(CBPauseGame, true);
+    }
+
     public void ReleaseGame()
     {
         PopupShowFirstAds.SetActive(false);
@@ -133,10 +141,7 @@ public sealed partial class SDKManager
 
         Log.Info($"tesskit: sdkmanager doShowFirst show newlogic={format}");
         tcheckFirstShow = WindowClosed;
-        flagTimeScale = 1;
-        holdEnds = Time.Real + LongestHoldSeconds;
-        Time.Scale = 0;
-        Log.Guard(CBPauseGame, true);
+        HoldGame();
         return true;
     }
 

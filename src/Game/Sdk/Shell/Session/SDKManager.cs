@@ -176,9 +176,15 @@ public sealed partial class SDKManager : Singleton<SDKManager>
         return true;
     }
 
-    /// <summary>Keeps the app-open ad from greeting a player who only comes back from another ad's link.</summary>
+    /// <summary>Keeps the app-open ad from greeting a player who only comes back from another ad's link. From any thread.</summary>
     public void onClickAd()
     {
+        if (!MainThread.IsCurrent)
+        {
+            MainThread.Post(onClickAd);
+            return;
+        }
+
         isClickAd = true;
         GameHelper.Instance.isAlowShowAppOpenAd = false;
 

@@ -139,6 +139,19 @@ public sealed partial class ObjectAdsCf(string code = ObjectAdsCf.Default, strin
         }
     }
 
+    /// <summary>Gives these fields their built-in values again, here and in the prefs.</summary>
+    public void Forget(AdField[] fields)
+    {
+        if (fields == MainRules)
+            listSpecialShow.Clear();
+
+        foreach (var field in fields)
+        {
+            Array.ForEach(field.PrefKeys, Prefs.Delete);
+            field.Load(this);
+        }
+    }
+
     public static AdsConditions? getConditionsImpact(List<AdsConditions> list, int value) => list.Find(condition => condition.Holds(value));
 
     public AdsConditions? getAdsConByLevel(int level)
