@@ -9,7 +9,7 @@ public class ConfigurationTests
     {
         using var sdk = new SdkRun();
 
-        var read = SdkSwitches.Keys.Concat(FIRParserOtherConfig.Keys).Select(key => key.Name);
+        var read = AdRuleMaps.Keys.Concat(SdkSwitches.Keys).Concat(FIRParserOtherConfig.Keys).Select(key => key.Name);
         Assert.Equal(read.Order(), new FileConfig().ReadLocal().Keys.Order());
         Assert.DoesNotContain(Log.Lines, line => line.Level != LogLevel.Info);
         Assert.Equal(1, Prefs.GetInt("cf_show_langage"));
