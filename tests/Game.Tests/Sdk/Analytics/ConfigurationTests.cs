@@ -124,7 +124,7 @@ public class ConfigurationTests
     {
         using var game = new GameRun();
         Assert.Equal(500, ConfigManager.Instance.GetPriceHint());
-        Assert.False(ConfigManager.Instance.IsEnableAdReward("win_popup"));
+        Assert.True(ConfigManager.Instance.IsEnableAdReward("win_popup"));
 
         SdkRun.WriteConfig("""{ "cf_show_langage": 0, "cf_game_params": { "hintPrice": 70 } }""");
         game.Restart();

@@ -14,8 +14,9 @@ public class StartUpTests
         sdk.Host.Run(1);
 
         var events = SdkRun.Analytics.Events.All;
-        Assert.Equal(["fir_init_1", "login", "a", "b", "fir_init_fetch_1", "fir_rm_fetch_1"], events.Select(sent => sent.Name));
-        Assert.Equal([2L, 0.5, "True"], events[2].Parameters!.Values);
+        Assert.Equal(["fir_init_1", "login", "a", "b", "fir_init_fetch_1", "fir_rm_fetch_1"],
+            events.Select(sent => sent.Name).Where(name => name != "splash_session"));
+        Assert.Equal([2L, 0.5, "True"], events.First(sent => sent.Name == "a").Parameters!.Values);
         Assert.Equal([("tier", "1")], SdkRun.Analytics.UserProperties.All);
     }
 

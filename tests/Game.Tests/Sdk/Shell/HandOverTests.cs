@@ -125,7 +125,7 @@ public class HandOverTests
     public void A_first_ad_that_never_ends_lets_the_game_go(bool touches, float seconds)
     {
         using var run = new ShellRun(() => Plugin.HasAppOpenAd = true);
-        AdsHelper.Instance.currConfig.OpenAdIsShowFirstOpen = 1;
+        AdsHelper.Instance.currConfig.OpenAdFlagOpenFormat = 0;
         List<bool> pauses = [];
         Shell.CBPauseGame = pauses.Add;
 
