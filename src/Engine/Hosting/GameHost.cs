@@ -150,6 +150,7 @@ public sealed class GameHost : IDisposable
 
         try
         {
+            MainThread.Reclaim();
             if (isOrderly)
             {
                 Moments.Announce(Moment.Quit);

@@ -32,6 +32,9 @@ public static class MainThread
 
     internal static void Adopt() => SynchronizationContext.SetSynchronizationContext(inbox = new());
 
+    /// <summary>A test runner may swap the thread's context between calls, and awaited work would then resume on any thread.</summary>
+    internal static void Reclaim() => SynchronizationContext.SetSynchronizationContext(inbox);
+
     internal static void Step()
     {
         for (var due = inbox.Actions.Count; due > 0 && inbox.Actions.TryDequeue(out var action); due--)

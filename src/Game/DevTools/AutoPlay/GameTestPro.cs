@@ -18,7 +18,8 @@ public class GameTestPro : Component
             steps.Wait(firstWait).EndsWith(level.Object);
             foreach (var phase in level.phases.Where(static phase => !phase.IsWin).TakeWhile(static phase => phase is T).Cast<T>())
             {
-                foreach (var _ in phase.items)
+                // The tap that opens a solid box gives no item.
+                for (var tap = phase.box is Box3D { isOpenBox: false } ? -1 : 0; tap < phase.items.Count; tap++)
                     steps.Call(() => phase.box.TapOn()).Wait(0.75f).Call(() => AutoHand.CarryAll(phase)).Wait(AutoHand.DragSeconds);
                 steps.Wait(1);
             }

@@ -46,7 +46,7 @@ public sealed class SDKToolConfigSystem : Component
         panelManualTime.SetActive(!toggleAutomaticTime.isOn);
         SetDateTimeInputs();
         inputCountryID.SetQuietly(GameHelper.Current?.countryCode is { Length: > 0 } code ? code : Prefs.GetString(GameHelper.CountryKey));
-        _txtStatusNotification.text = "";
+        _txtStatusNotification.Report("");
     }
 
     public static string GetLangCodeFromCountry(string code) => code.Trim().ToLowerInvariant() switch
@@ -160,6 +160,6 @@ public sealed class SDKToolConfigSystem : Component
     {
         _txtStatusNotification.Report(message, isGood: message != Failure);
         StopRoutines();
-        CallAfter(StatusSeconds, () => _txtStatusNotification.text = "");
+        CallAfter(StatusSeconds, () => _txtStatusNotification.Report(""));
     }
 }

@@ -41,7 +41,7 @@ public sealed class UIConfigWindow : Component
     {
         this.onClose = onClose;
         Object.SetActive(true);
-        notifyText.text = "";
+        notifyText.Report("");
         FitValueInput();
         RefreshList();
     }
@@ -85,7 +85,7 @@ public sealed class UIConfigWindow : Component
     {
         Prefs.Delete(data.key);
         Entries.RemoveAll(listed => listed.key == data.key);
-        notifyText.text = "";
+        notifyText.Report("");
         SaveAndRefresh();
     }
 

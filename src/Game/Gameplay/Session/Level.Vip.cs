@@ -26,7 +26,9 @@ public partial class Level
 
         idItemDoneMapVip.Add(name);
         SaveLevel();
-        LocalSaveManager.Instance.ForceSave();
+
+        // Only to the disk: the cloud follows when the room is left.
+        DataManager.Instance.SaveData();
     }
 
     public void SaveLevel()

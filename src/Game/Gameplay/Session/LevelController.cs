@@ -144,6 +144,8 @@ public class LevelController : Component
         CloseLevelPopups();
         level.ResetInteractHandler();
         level.SaveLevel();
+        if (level is { IsVIP: true, isPreview: false })
+            LocalSaveManager.Instance.ForceSave();
         level.KillTween();
         level.Object.Destroy();
         handleCached?.Release();
