@@ -8,6 +8,7 @@ public static class StandIns
     /// <summary>Call once for each host, before its first scene. A test may replace single stand-ins afterwards.</summary>
     public static void PlugIn()
     {
+        AdPlugins.Layer = new PlaceholderAds();
         GameHelperAndroid.Plugin = new DesktopHelper();
         Web.Client = new HttpWeb();
         FIRhelper.RemoteConfig = new FileConfig();

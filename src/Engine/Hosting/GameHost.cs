@@ -98,7 +98,7 @@ public sealed class GameHost : IDisposable
         ParticleEmitter.Step();
         Painter?.Invoke(Draw());
         Routine.Step(isFrameEnd: true);
-        Audio.Step(IsPaused);
+        Audio.Step(IsPaused || Time.IsHeld);
 
         Prefs.Flush();
         FailOnErrors();
@@ -119,7 +119,7 @@ public sealed class GameHost : IDisposable
             return;
 
         IsPaused = isPaused;
-        Audio.Output?.IsSuspended = isPaused;
+        Audio.Output?.IsSuspended = isPaused || Time.IsHeld;
         Moments.Announce(isPaused ? Moment.Paused : Moment.Resumed);
         Prefs.Flush();
     }

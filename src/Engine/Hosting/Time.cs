@@ -14,6 +14,12 @@ public static class Time
     /// <summary>How fast game time runs against real time; 0 stops it.</summary>
     public static float Scale { get; set; } = 1;
 
+    /// <summary>
+    /// Something that is not the game covers it: no game time passes, whatever the <see cref="Scale"/>, its sounds wait, and new input
+    /// reaches only the canvas on top.
+    /// </summary>
+    public static bool IsHeld { get; set; }
+
     /// <summary>The game seconds of this frame.</summary>
     public static float Delta { get; private set; }
 
@@ -44,7 +50,7 @@ public static class Time
     {
         Frame++;
         RealDelta = realSeconds;
-        Delta = isPaused ? 0 : MathF.Min(realSeconds, LongestFrame) * Scale;
+        Delta = isPaused || IsHeld ? 0 : MathF.Min(realSeconds, LongestFrame) * Scale;
         Real += RealDelta;
         Now += Delta;
         unstepped += Delta;

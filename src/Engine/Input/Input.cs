@@ -6,6 +6,8 @@ public static class Input
     const float PinchPerNotch = 1.12f;
 
     static readonly List<Touch> touches = [];
+    static readonly List<Touch> gameTouches = [];
+    static readonly HashSet<int> hiddenFingers = [];
     static readonly Queue<Touch> fed = [];
     static readonly HashSet<Key> held = [];
     static readonly HashSet<Key> pressed = [];
@@ -16,12 +18,15 @@ public static class Input
     static bool isPanning;
 
     /// <summary>Oldest first. A touch is listed for the last time in the frame in which it ends.</summary>
-    public static IReadOnlyList<Touch> Touches => touches;
+    public static IReadOnlyList<Touch> Touches => gameTouches;
 
-    public static Touch? First => touches.Count > 0 ? touches[0] : null;
+    public static Touch? First => gameTouches.Count > 0 ? gameTouches[0] : null;
+
+    /// <summary>With those that began while the game was held, which only the canvas hears of.</summary>
+    internal static IReadOnlyList<Touch> AllTouches => touches;
 
     /// <summary>The touches, or what stands in for them: a right-button drag is two fingers, Control with Shift is three.</summary>
-    public static int FingerCount => IsHeld(Key.Control) && IsHeld(Key.Shift) ? 3 : Math.Max(touches.Count, isPanning ? 2 : 0);
+    public static int FingerCount => IsHeld(Key.Control) && IsHeld(Key.Shift) ? 3 : Math.Max(gameTouches.Count, isPanning ? 2 : 0);
 
     public static bool AllowsSecondTouch { get; set; } = true;
 
@@ -84,6 +89,7 @@ public static class Input
             touches[i] = touches[i] with { Phase = TouchPhase.Still, Delta = default };
         while (fed.TryPeek(out var next) && TryApply(next))
             fed.Dequeue();
+        KeepFromHeldGame();
 
         pressed.Clear();
         foreach (var key in fedPresses)
@@ -94,13 +100,31 @@ public static class Input
         (Wheel, fedWheel) = (fedWheel, 0);
         (Pan, fedPan) = (fedPan, default);
         (Pinch, PinchCenter) = (MathF.Pow(PinchPerNotch, Wheel), Pointer);
-        if (touches is [{ Phase: not TouchPhase.Began } a, { Phase: not TouchPhase.Began } b])
+        if (gameTouches is [{ Phase: not TouchPhase.Began } a, { Phase: not TouchPhase.Began } b])
         {
             var before = Vector2.Distance(a.Position - a.Delta, b.Position - b.Delta);
             Pinch *= before < 1 ? 1 : Vector2.Distance(a.Position, b.Position) / before;
             PinchCenter = (a.Position + b.Position) / 2;
             Pan += (a.Delta + b.Delta) / 2;
         }
+    }
+
+    static void KeepFromHeldGame()
+    {
+        gameTouches.Clear();
+        foreach (var touch in touches)
+        {
+            if (touch.Phase == TouchPhase.Began)
+                _ = Time.IsHeld ? hiddenFingers.Add(touch.Finger) : hiddenFingers.Remove(touch.Finger);
+            if (!hiddenFingers.Contains(touch.Finger))
+                gameTouches.Add(touch);
+        }
+
+        if (!Time.IsHeld)
+            return;
+
+        fedPresses.Clear();
+        (fedText, fedWheel, fedPan) = ("", 0, default);
     }
 
     // A finger shows one phase in a frame, so a press and its release between two frames are told one after the other.

@@ -86,6 +86,7 @@ public static class Audio
     /// <summary>Comes last in a frame, so that a sound reaches the mixer with whatever was set after its start.</summary>
     internal static void Step(bool isSuspended)
     {
+        Output?.IsSuspended = isSuspended;
         foreach (var playback in playbacks)
         {
             playback.Source?.Steer(playback);

@@ -42,9 +42,9 @@ public static class Pointers
     internal static void Step()
     {
         var mouseIsTouching = false;
-        for (var i = 0; i < Input.Touches.Count; i++)
+        for (var i = 0; i < Input.AllTouches.Count; i++)
         {
-            var touch = Input.Touches[i];
+            var touch = Input.AllTouches[i];
             mouseIsTouching |= touch.Finger == MouseId;
             Follow(PointerOf(touch.Finger), touch);
         }
@@ -241,9 +241,9 @@ public static class Pointers
 
     static bool IsTouching(int id)
     {
-        for (var i = 0; i < Input.Touches.Count; i++)
+        for (var i = 0; i < Input.AllTouches.Count; i++)
         {
-            if (Input.Touches[i].Finger == id)
+            if (Input.AllTouches[i].Finger == id)
                 return true;
         }
 
