@@ -92,6 +92,6 @@ public sealed partial class PlaceholderPlugin
     void Lower(AdFormat format)
     {
         if (raised.Remove(format, out var view))
-            view.Remove();
+            view.TakeDown();
     }
 }

@@ -144,7 +144,7 @@ public sealed partial class PlaceholderPlugin(PlaceholderAds layer, AdNetwork ne
         view.Closed = () =>
         {
             countdown.Enabled = false;
-            Tell(ReportOf(Dismissed, first), then: view.Remove);
+            Tell(ReportOf(Dismissed, first), then: view.TakeDown);
         };
 
         var showed = ReportOf(Showed, first);

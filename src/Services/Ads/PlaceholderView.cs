@@ -72,7 +72,7 @@ public sealed class PlaceholderView : Component
         Fit();
     }
 
-    internal void Remove() => Object.OrNull()?.Destroy();
+    internal void TakeDown() => Object.OrNull()?.Destroy();
 
     void Fit()
     {
@@ -85,7 +85,7 @@ public sealed class PlaceholderView : Component
         if (Shape == AdShape.Strip)
             body.Rect.size = area.Size;
         else
-            body.Scale = new(area.Width / cardSize.X);
+            body.LocalScale = new(area.Width / cardSize.X);
     }
 
     void Click()

@@ -29,6 +29,8 @@ public enum Setting
     CommunityLink,
     VideoLink,
     SupportMail,
+    MaxKey,
+    BiddingAddress,
 }
 
 /// <summary>The values of the <see cref="Setting"/>s. None stands in the source, and an unset one switches its feature off.</summary>

@@ -8,6 +8,8 @@ public static class SdkUtil
 {
     public const int SecondsPerDay = 86_400;
 
+    const float LowestBanner = 150;
+
     // Seconds stay below this for thirty thousand years, and milliseconds have been above it since 2001.
     const long LargestSeconds = 1_000_000_000_000;
 
@@ -90,7 +92,8 @@ public static class SdkUtil
 
     public static float GetSizeBanner(int dp) => (isiPad() ? 90 : dp) * Device.Current.DotsPerInch / 160;
 
-    public static float getHeightBanner() => ScreenDpi() * (isiPad() ? 100 : 60) / 160;
+    /// <summary>A monitor has so few dots to the inch that its banner would be too low to read.</summary>
+    public static float getHeightBanner() => Math.Max(LowestBanner, ScreenDpi() * (isiPad() ? 100 : 60) / 160);
 
     /// <summary>0 on any other system.</summary>
     public static int getAndroidBuildVersion() => OperatingSystem.IsAndroid() ? Environment.OSVersion.Version.Major : 0;

@@ -22,6 +22,9 @@ public sealed class AdECPMItem(string id)
     public double revenue;
     public object? adObject;
 
+    /// <summary>The bid that the ad was loaded with, until the bidding server has been told what became of it.</summary>
+    public AuctionResult? auctionRe;
+
     public void coppyFrom(AdECPMItem other) => (adsId, isLoaded, timeShow, time4Count, countTimeShow) =
         (other.adsId, other.isLoaded, other.timeShow, other.time4Count, other.countTimeShow);
 }
