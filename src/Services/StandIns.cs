@@ -8,8 +8,9 @@ public static class StandIns
     /// <summary>Call once for each host, before its first scene. A test may replace single stand-ins afterwards.</summary>
     public static void PlugIn()
     {
-        AdPlugins.Layer = new PlaceholderAds();
-        GameHelperAndroid.Plugin = new DesktopHelper();
+        var ads = new PlaceholderAds();
+        AdPlugins.Layer = ads;
+        GameHelperAndroid.Plugin = new DesktopHelper(ads);
         Web.Client = new HttpWeb();
         FIRhelper.RemoteConfig = new FileConfig();
         FIRhelper.Analytics = new MemoryAnalytics();

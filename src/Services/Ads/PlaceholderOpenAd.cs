@@ -25,7 +25,7 @@ public sealed class PlaceholderOpenAd
         watch.Returned = seconds =>
         {
             if (seconds >= backgroundSeconds && layer.FullScreen is null)
-                GameAdsHelperBridge.Instance?.showOpenAd("restored");
+                GameAdsHelperBridge.Current?.showOpenAd("restored");
         };
     }
 
@@ -35,7 +35,7 @@ public sealed class PlaceholderOpenAd
             return;
 
         (unitId, isLoading) = (id, true);
-        GameAdsHelperBridge.Instance?.onAppOpenAdLoad(id);
+        GameAdsHelperBridge.Current?.onAppOpenAdLoad(id);
         Plugin.Load(new(AdFormat.OpenAd, Id: id));
     }
 
@@ -43,7 +43,7 @@ public sealed class PlaceholderOpenAd
 
     void Pass(AdEvent report) => MainThread.Post(() =>
     {
-        var (game, ad) = (GameAdsHelperBridge.Instance, $"{report.Id};{report.Source}");
+        var (game, ad) = (GameAdsHelperBridge.Current, $"{report.Id};{report.Source}");
         switch (report.Kind)
         {
             case AdEventKind.Loaded or AdEventKind.LoadFail:

@@ -3,7 +3,7 @@ using Nookery.Game;
 namespace Nookery.Services;
 
 /// <summary>The device helper of a desktop: it knows country and language, and only remembers what a phone would have done.</summary>
-public sealed class DesktopHelper : IDeviceHelper
+public sealed class DesktopHelper(PlaceholderAds ads) : IDeviceHelper
 {
     const float AnswerSeconds = 0.1f;
 
@@ -15,8 +15,10 @@ public sealed class DesktopHelper : IDeviceHelper
     /// <summary>A desktop has none.</summary>
     public string AdvertisingId { get; set; } = "";
 
-    /// <summary>A desktop has none either. One that a test puts here starts and never reports its end.</summary>
-    public bool HasAppOpenAd { get; set; }
+    public PlaceholderOpenAd AppOpenAd { get; } = new(ads);
+
+    /// <summary>Makes it claim an app-open ad that starts and never reports its end.</summary>
+    public bool HasStuckAd { get; set; }
 
     public (int Amplitude, int Milliseconds)? LastVibration { get; private set; }
     public int ReviewRequests { get; private set; }
@@ -28,7 +30,7 @@ public sealed class DesktopHelper : IDeviceHelper
     public bool IsInVietnam => Country == "VN";
     public int FreeMegabytes => Answer(Device.Current.MemoryMegabytes - (int)(GC.GetGCMemoryInfo().MemoryLoadBytes >> 20));
     public string BidderToken => Answer("");
-    public bool IsAppOpenAdLoaded => Answer(HasAppOpenAd);
+    public bool IsAppOpenAdLoaded => Answer(HasStuckAd) || AppOpenAd.IsLoaded;
 
     public void AskAdvertisingId(Action<string> answer)
     {
@@ -53,11 +55,11 @@ public sealed class DesktopHelper : IDeviceHelper
         MainThread.Post(GameAdsHelperBridge.gameOnNotShowCMP);
     }
 
-    public void ConfigureAppOpenAd(int backgroundSeconds) => Accept();
+    public void ConfigureAppOpenAd(int backgroundSeconds) => AppOpenAd.Configure(Answer(backgroundSeconds));
 
-    public void LoadAppOpenAd(string unitId) => Accept();
+    public void LoadAppOpenAd(string unitId) => AppOpenAd.Load(Answer(unitId));
 
-    public bool ShowAppOpenAd() => Answer(HasAppOpenAd);
+    public bool ShowAppOpenAd() => Answer(HasStuckAd) || AppOpenAd.Show();
 
     public void WatchAdErrors(bool isOn) => Accept();
 

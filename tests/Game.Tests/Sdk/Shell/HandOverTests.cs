@@ -124,7 +124,7 @@ public class HandOverTests
     [InlineData(false, 61)]
     public void A_first_ad_that_never_ends_lets_the_game_go(bool touches, float seconds)
     {
-        using var run = new ShellRun(() => Plugin.HasAppOpenAd = true);
+        using var run = new ShellRun(() => Plugin.HasStuckAd = true);
         AdsHelper.Instance.currConfig.OpenAdFlagOpenFormat = 0;
         List<bool> pauses = [];
         Shell.CBPauseGame = pauses.Add;

@@ -102,24 +102,32 @@ public sealed class AdsAdmobMy() : AdMobAdapter(AdNetwork.AdMob, AdMobRules.All)
     public void ShowPlainBanner(string placement, AD_BANNER_POS position) => advhelper.showBanner(placement, position, advhelper.bnOrien,
         flagCollapse: 0, width: (int)Collapsible.How.Width, maxH: advhelper.bnMaxH, dxCenter: Collapsible.How.Offset.X, dfFlagShow: 1, lvShow: -1);
 
+    /// <summary>Takes up the stored settings that hold at once, and hands the plugin its share.</summary>
+    public void ReadSettings()
+    {
+        timeDeltaLoad = Prefs.GetInt("cf_deltime_load_admob2id", AppConfig.AdmobDeltaTimeLoadNext);
+        targetTing(Prefs.GetString("cf_admob_targeting", "0,0,3"));
+        setTypeBnnt(Prefs.GetInt("cf_bnnt_showmedia"));
+        setCfNtCl(Prefs.GetString("mem_cf_ntcl_flic"));
+        setCfNtClFbExcluse(Prefs.GetString("cf_ntcl_fb_excluse", "6;5;0;2"));
+        setCfNtFullFbExcluse(AdSettings.StoredGrid);
+        configBannerRefresh();
+        configTouchexcludeBn();
+    }
+
     protected override void initData()
     {
         Log.Info("tesskit: admob initData");
-        AdMob?.setLog(!Log.IsSilenced);
-        targetTing(Prefs.GetString("cf_admob_targeting", "0,0,3"));
         base.initData();
         initNative();
         SetNetName(Mediation, AdFormat.Full, AdFormat.FullRwInter, AdFormat.FullRwRw, AdFormat.Gift);
 
-        timeDeltaLoad = Prefs.GetInt("cf_deltime_load_admob2id", AppConfig.AdmobDeltaTimeLoadNext);
+        // The way of loading is fixed for the run: a walk could not change over in the middle.
         flagLoadAll = Prefs.GetInt("cf_admob_load_all", AppConfig.AdmobLoadAll);
-        setTypeBnnt(Prefs.GetInt("cf_bnnt_showmedia"));
-        setCfNtClFbExcluse(Prefs.GetString("cf_ntcl_fb_excluse", "6;5;0;2"));
         setCfNtFull(Prefs.GetString("mem_cf_ntfull_lic", "0,90,90,2,20"));
-        setCfNtFullFbExcluse(AdSettings.StoredGrid);
-        configBannerRefresh();
-        configTouchexcludeBn();
+        AdMob?.setLog(!Log.IsSilenced);
         AdMob?.trackingTiktok(Prefs.GetInt("cf_trackingtiktok"));
+        ReadSettings();
     }
 
     protected override AdLane MakeLane(AdRule rule) => rule.Format switch

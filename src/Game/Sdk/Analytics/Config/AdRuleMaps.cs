@@ -16,10 +16,10 @@ public static class AdRuleMaps
     // The rules for clicks on native ads, which the adapters keep.
     static readonly (string Key, string Pref, Action<string> Tell)[] clickRules =
     [
-        ("cf_ntfull_click", "mem_cf_ntfull_lic", _ => { }),
-        ("cf_ntfbfull_click", "mem_cf_ntfbfull_lic", _ => { }),
-        ("cf_ntmaxfull_click", "cf_ntmaxfull_click", _ => { }),
-        ("cf_nt_dayclick", "mem_cf_nt_dayflic", _ => { }),
+        ("cf_ntfull_click", "mem_cf_ntfull_lic", text => (Ads.adsAdmobMy as AdsAdmobMy)?.setCfNtFull(text)),
+        ("cf_ntfbfull_click", "mem_cf_ntfbfull_lic", text => (Ads.adsFb as AdsAFbMy)?.setCfNtFull(text)),
+        ("cf_ntmaxfull_click", "cf_ntmaxfull_click", text => (Ads.adsApplovinMaxMy as AdsMaxMy)?.setCfNtFull(text)),
+        ("cf_nt_dayclick", "mem_cf_nt_dayflic", text => (Ads.adsAdmobMy as AdsAdmobMy)?.setCfNtdayClick(text)),
     ];
 
     // The main map comes last: its waiting records are copies of the live one, and must hold what the other maps have set.
@@ -173,6 +173,7 @@ public static class AdRuleMaps
         if (format == "cf_full_img")
         {
             Prefs.SetString(LowFloorKey, text);
+            (Ads.adsAdmobMyLower as AdsAdmobMyLow)?.initIdLow(text);
         }
         else if (format == "cf_immersive" && entries.Count > 0)
         {

@@ -35,9 +35,9 @@ public static class SdkSwitches
         Number("cf_bnnt_refresh"),
         Number("cf_ntcl_closeclick", "cf_ntcl_clos_w_click"),
         Number("cf_ss_show2_first"),
-        Text("cf_ntfull_fb_excluse"),
-        Text("cf_ntcl_fb_excluse"),
-        Number("cf_bnnt_showmedia"),
+        Text("cf_ntfull_fb_excluse").Then(TellAdMob),
+        Text("cf_ntcl_fb_excluse").Then(TellAdMob),
+        Number("cf_bnnt_showmedia").Then(TellAdMob),
         Number("cf_check_ad_err").Then(() => GameHelper.cfCheckAdErr(Prefs.GetFlag("cf_check_ad_err"))),
         Number("flag_log_4check_err"),
         Number("cf_threshold_troas").Then(FIRhelper.LoadThresholds),
@@ -46,18 +46,18 @@ public static class SdkSwitches
         Number("cf_splash_vn", "cf_show_splash_vn"),
         Percent("cf_post_ad_ntsplash", highest: 100),
         Percent("cf_post_ad_ntfull2", highest: 1),
-        Text("admob_cf_ntcl_flick", "mem_cf_ntcl_flic"),
-        Text("cf_admob_targeting"),
+        Text("admob_cf_ntcl_flick", "mem_cf_ntcl_flic").Then(TellAdMob),
+        Text("cf_admob_targeting").Then(TellAdMob),
         Number("cf_fb_per_post_ads", "fb_mem_per_post"),
         Number("cf_logic_skip"),
-        Number("cf_deltatime_nextloadid", "cf_deltime_load_admob2id"),
+        Number("cf_deltatime_nextloadid", "cf_deltime_load_admob2id").Then(TellAdMob),
         Number("cf_admob_load_all"),
         Number("cf_check_lowdevie_4ad", "flag_cde_4_ad").Then(AutoPerformanceOptimizer.ReadAdsRule),
         Number("cf_admob_layout_ntfull", "cf_layout_ntfull"),
         Number("cf_admob_time_ntfullpg", "cf_time_ntfullpg"),
         Number("cf_admob_time_ntgiftpg", "cf_time_ntgiftpg"),
-        Text("cf_admob_banner_refresh", "cf_admob_bn_refresh"),
-        Text("cf_admob_banner_areatouchex", "cf_admob_bn_areatouchex"),
+        Text("cf_admob_banner_refresh", "cf_admob_bn_refresh").Then(TellAdMob),
+        Text("cf_admob_banner_areatouchex", "cf_admob_bn_areatouchex").Then(TellAdMob),
         Number("cf_delta_time_load_ad", "cf_dt_load_ad", through: seconds => checked(seconds * 1000)),
         Number("cf_delta_time_load_ad_fail", "cf_dt_load_ad_fail", through: seconds => checked(seconds * 1000)),
         Text("cf_list_devcies_idfa").Then(() => GameHelper.Current?.MarkTestDevice()),
@@ -71,6 +71,9 @@ public static class SdkSwitches
         foreach (var test in LogEventManager.ABTestKeys ?? [])
             Text(test, LogEventManager.ABGroupPref(test)).Apply(values);
     }
+
+    // The adapter passes the grid of native full-screen ads on to the audience network too.
+    static void TellAdMob() => (AdsHelper.Current?.adsAdmobMy as AdsAdmobMy)?.ReadSettings();
 
     // Once the player has been asked for consent the pref is below 1, and no configuration makes the game ask again.
     static int UnlessAsked(int level) => Prefs.GetInt("lv_show_request_idfa", 2) is < 1 and var asked ? asked : level;

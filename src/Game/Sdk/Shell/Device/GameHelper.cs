@@ -47,7 +47,7 @@ public sealed partial class GameHelper : Singleton<GameHelper>
         if (countryCode is not ("" or CountryDefault) && (countryCode == "vn" || languageCode == "vi"))
         {
             Log.Info("tesskit: GameHelper Start countryCode=" + countryCode);
-            FIRhelper.checkGroupTier(countryCode);
+            RateCountry();
         }
         else
         {
@@ -88,7 +88,7 @@ public sealed partial class GameHelper : Singleton<GameHelper>
         countryCode = GameHelperAndroid.getDetectedCountryCode().ToLowerInvariant();
         Log.Info("tesskit: GameHelper getCountryCode countryCode=" + countryCode);
         Prefs.SetString(CountryKey, countryCode);
-        FIRhelper.checkGroupTier(countryCode);
+        RateCountry();
         FIRhelper.Current?.checkcounty();
 
         if (countryCode == "vn")
@@ -118,8 +118,15 @@ public sealed partial class GameHelper : Singleton<GameHelper>
             FIRhelper.Current?.checkcounty();
             if (before != countryCode)
                 AdsHelper.Instance.configWithRegion(false);
-            FIRhelper.checkGroupTier(countryCode);
+            RateCountry();
         });
+    }
+
+    /// <summary>Tells analytics and the ads what an ad is worth in the player's country.</summary>
+    public void RateCountry()
+    {
+        AdsHelper.Instance.FbntFullECPMdefault = AdsFbEcpmDF.getDefault(countryCode);
+        FIRhelper.checkGroupTier(countryCode);
     }
 
     public static void ChangeSettingVibrate(bool value) => Prefs.SetFlag(KeyConfigVibrate, value);
