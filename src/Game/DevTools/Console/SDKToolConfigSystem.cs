@@ -129,6 +129,7 @@ public sealed class SDKToolConfigSystem : Component
             (device.countryCode, device.languageCode) = (code, language);
 
         MutilLanguage.Instance().setLang(language);
+        AdsHelper.Instance.FbntFullECPMdefault = AdsFbEcpmDF.getDefault(code);
         FIRhelper.checkGroupTier(code);
         ShowNotification("Set Country ID Success !");
     }

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Nookery.Game;
 
 /// <summary>
@@ -55,7 +57,7 @@ public sealed class AdsFbBidManager : Singleton<AdsFbBidManager>
     }
 
     static Task<WebAnswer> Post(string path, object body) =>
-        Web.Send(new($"{Address}/api/v1/bidding/{path}", Json.Write(body), TimeoutSeconds: TimeoutSeconds));
+        Web.Send(new($"{Address}/api/v1/bidding/{path}", JsonSerializer.Serialize(body), TimeoutSeconds: TimeoutSeconds));
 
     async Task Auction(string placement, int isTest, Action<int, string> callback)
     {

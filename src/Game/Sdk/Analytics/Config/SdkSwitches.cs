@@ -73,7 +73,7 @@ public static class SdkSwitches
     }
 
     // The adapter passes the grid of native full-screen ads on to the audience network too.
-    static void TellAdMob() => (AdsHelper.Current?.adsAdmobMy as AdsAdmobMy)?.ReadSettings();
+    static void TellAdMob() => (AdsHelper.Instance.adsAdmobMy as AdsAdmobMy)?.ReadSettings();
 
     // Once the player has been asked for consent the pref is below 1, and no configuration makes the game ask again.
     static int UnlessAsked(int level) => Prefs.GetInt("lv_show_request_idfa", 2) is < 1 and var asked ? asked : level;

@@ -123,7 +123,7 @@ public sealed partial class GameHelper : Singleton<GameHelper>
     }
 
     /// <summary>Tells analytics and the ads what an ad is worth in the player's country.</summary>
-    public void RateCountry()
+    void RateCountry()
     {
         AdsHelper.Instance.FbntFullECPMdefault = AdsFbEcpmDF.getDefault(countryCode);
         FIRhelper.checkGroupTier(countryCode);

@@ -1,0 +1,132 @@
+using static Nookery.Game.AD_State;
+using static Nookery.Game.AdFormat;
+using static Nookery.Game.AdNetwork;
+using static Nookery.Game.Tests.NetworkRun;
+
+namespace Nookery.Game.Tests;
+
+public sealed class BannerAdTests
+{
+    static readonly AdShow below = new() { Position = AD_BANNER_POS.BOTTOM };
+
+    [Theory]
+    [InlineData(AdMob, Banner)]
+    [InlineData(AdMob, CollapseBanner)]
+    [InlineData(AdMob, RectBanner)]
+    [InlineData(AdMob, BnNt)]
+    [InlineData(AdMob, RectNt)]
+    [InlineData(Max, Banner)]
+    [InlineData(MyTarget, Banner)]
+    [InlineData(Yandex, Banner)]
+    public void A_banner_goes_up_when_it_has_loaded_and_at_once_from_then_on(AdNetwork network, AdFormat format)
+    {
+        using var run = new NetworkRun();
+        var adapter = Adapter(network);
+        List<AD_State> heard = [];
+
+        Placeholders[network].FailsLoads = true;
+        Assert.False(adapter.Show(format, "here", below, heard.Add));
+        run.Host.Run(1);
+        Assert.Empty(Placeholders.Showing);
+
+        Placeholders[network].FailsLoads = false;
+        Assert.False(adapter.Show(format, "here", below, heard.Add));
+        run.Host.Run(1);
+        Assert.Equal((network, format), Placeholders.Showing.Select(ad => (ad.Network, ad.Format)).Single());
+
+        adapter.Hide(format);
+        Assert.Empty(Placeholders.Showing);
+
+        Assert.True(adapter.Show(format, "here", below, heard.Add));
+        run.Host.Run(1);
+        run.Tap(Assert.Single(Placeholders.Showing).Body);
+        run.Close(Placeholders.Showing[0]);
+        Assert.Equal([AD_LOAD_FAIL, AD_LOAD_OK, AD_SHOW], heard);
+        Assert.Empty(Placeholders.Showing);
+    }
+
+    [Theory]
+    [InlineData(AdMob)]
+    [InlineData(Max)]
+    [InlineData(Yandex)]
+    public void A_banner_that_is_hidden_during_its_walk_or_only_loaded_stays_down(AdNetwork network)
+    {
+        using var run = new NetworkRun();
+        Adapter(network).Placements(Banner).SetDefault("first;second");
+        Placeholders[network].FailingIds.Add("first");
+
+        Adapter(network).Show(Banner, "here", below, null);
+        Adapter(network).hideBanner();
+        run.Host.Run(1);
+        run.Load(network, Banner);
+
+        Assert.Equal(["first", "second"], Asked(network).Take(2));
+        Assert.Empty(Placeholders.Showing);
+    }
+
+    [Fact]
+    public void A_collapsible_banner_opens_out_and_is_a_strip_once_it_is_closed()
+    {
+        using var run = new NetworkRun();
+        Adapter(AdMob).Show(CollapseBanner, "here", below, null);
+        run.Host.Run(1);
+        Assert.Equal((AdShape.Card, true), (Placeholders.Showing[0].Shape, Mediator.isBannerClExpand));
+
+        run.Close(Placeholders.Showing[0]);
+
+        Assert.Equal((AdShape.Strip, false), (Placeholders.Showing.Single().Shape, Mediator.isBannerClExpand));
+    }
+
+    [Fact]
+    public void A_collapsible_native_ad_takes_the_banners_place_until_it_is_closed()
+    {
+        using var run = new NetworkRun(() => Prefs.SetInt("cf_use_native_cl", 1));
+        Mediator.IsDisabled = false;
+        Mediator.currConfig.maskAdsStatus = 1;
+        run.Host.RunUntil(() => Mediator.isInitSuc);
+        Assert.Equal([AD_LOAD_OK], run.Load(AdMob, NtCl));
+
+        Mediator.showBanner("home", AD_BANNER_POS.BOTTOM, default, flagCollapse: 1);
+        run.Host.Run(1);
+        Assert.Equal(NtCl, Placeholders.Showing.Single().Format);
+
+        run.Close(Placeholders.Showing[0]);
+        run.Host.Run(2);
+        Assert.Equal(Banner, Placeholders.Showing.Single().Format);
+        Assert.True(Adapter(AdMob).IsLoaded(NtCl, "cl_home"));
+    }
+
+    [Theory]
+    [InlineData(4, 1)]
+    [InlineData(10, 3)]
+    public void A_banner_on_the_screen_is_loaded_again_at_its_interval(int interval, int loads)
+    {
+        using var run = new NetworkRun();
+        Mediator.currConfig.timeAutoReloadBanner = interval;
+
+        Adapter(AdMob).Show(Banner, "here", below, null);
+        run.Host.Run(25);
+        Adapter(AdMob).hideBanner();
+        run.Host.Run(25);
+
+        Assert.Equal(loads, Asked(AdMob).Length);
+    }
+
+    [Fact]
+    public void A_frame_with_a_strip_and_a_countdown_allocates_nothing()
+    {
+        using var run = new NetworkRun();
+        run.Host.Painter = _ => { };
+        Mediator.currConfig.timeAutoReloadBanner = 60;
+        Adapter(AdMob).Show(Banner, "here", below, null);
+        run.Load(Max, Gift);
+        run.Show(Max, Gift);
+        run.Host.Run(1.8f);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var frame = 0; frame < 40; frame++)
+            run.Host.Step();
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
