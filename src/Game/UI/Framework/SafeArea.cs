@@ -46,7 +46,7 @@ public class SafeArea : Singleton<SafeArea>
 
     public void Refresh()
     {
-        isRemoveAds = AdsHelper.isRemoveAds(false);
+        isRemoveAds = Scenes.Find<AdsHelper>()?.NeedsBannerRoom != true;
 
         var safe = GetSafeArea();
         var (x, width) = ConformX ? (safe.X, safe.Width) : (0, Screen.Width);
