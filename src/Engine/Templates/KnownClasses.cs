@@ -31,8 +31,10 @@ public static class KnownClasses
             foreach (var type in assembly.GetTypes())
             {
                 var isContent = type.IsAssignableTo(typeof(Component)) || type.IsAssignableTo(typeof(Record));
+
+                // Content capitalises every class, also one whose own name is not.
                 if (isContent && !type.IsAbstract && !type.ContainsGenericParameters && type.GetConstructor([]) is not null)
-                    byName[type.Name] = type;
+                    byName[char.ToUpperInvariant(type.Name[0]) + type.Name[1..]] = type;
             }
         }
     }

@@ -8,7 +8,7 @@ namespace Nookery.Game.Tests;
 public sealed class GameRun : IDisposable
 {
     static readonly string[] lessons =
-        ["tut_hint", "tut_compass", "tut_freeze_time", "tut_zoom", "completed_tutorial_tut_pinch", "is_show_rate"];
+        ["tut_hint", "tut_compass", "tut_freeze_time", "tut_zoom", "completed_tutorial_tut_pinch", "is_show_rate", Tut3D.ShownPref];
 
     readonly GameSetup setup;
 

@@ -13,6 +13,9 @@ public class Item3D : ItemBase, IDragged3D, IChecked
     /// <summary>Plays the clips that its steps name.</summary>
     public ClipPlayer? animator;
 
+    /// <summary>Clips of its animator that a room's script may ask it to play.</summary>
+    public List<string> animationName = [];
+
     public ClipPlayer? anim_Parent;
     public float _smoothSpeed = 25;
 
