@@ -25,6 +25,22 @@ public sealed class RoomScriptTests
     }
 
     [Fact]
+    public void An_effect_bound_to_an_item_plays_just_behind_it_until_it_is_stopped()
+    {
+        using var game = new GameRun();
+        var player = game.StartRoom(5).Object.Branch().Select(obj => obj.Get<PlayParticleSystem>()).OfType<PlayParticleSystem>().Single();
+        var wand = (Item)game.Phase.items.Single(item => item.Name == "20");
+        Assert.False(player.fx!.IsPlaying);
+
+        game.AutoPlay(until: () => player.fx.IsPlaying);
+        Assert.Equal((true, wand.layerID), (wand.isDone, player.fx.sortingOrder));
+        Assert.True(player.fx.Object.Position.Z > wand.Object.Position.Z);
+
+        player.Stop();
+        Assert.False(player.fx.IsPlaying);
+    }
+
+    [Fact]
     public void A_running_shower_follows_the_sound_switch()
     {
         using var game = new GameRun();
