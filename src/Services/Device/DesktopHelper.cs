@@ -21,6 +21,11 @@ public sealed class DesktopHelper(PlaceholderAds ads) : IDeviceHelper
     public bool HasStuckAd { get; set; }
 
     public (int Amplitude, int Milliseconds)? LastVibration { get; private set; }
+
+    /// <summary>A desktop never learns of another country and reads no ad; a test may speak for it.</summary>
+    public Action<string>? TellCountry { get; private set; }
+
+    public Action<string>? TellAdText { get; private set; }
     public int ReviewRequests { get; private set; }
     public string NotificationSchedule { get; private set; } = "";
     public Dictionary<int, (int Seconds, string Title, string Message)> Notifications { get; } = [];
@@ -31,6 +36,8 @@ public sealed class DesktopHelper(PlaceholderAds ads) : IDeviceHelper
     public int FreeMegabytes => Answer(Device.Current.MemoryMegabytes - (int)(GC.GetGCMemoryInfo().MemoryLoadBytes >> 20));
     public string BidderToken => Answer("");
     public bool IsAppOpenAdLoaded => Answer(HasStuckAd) || AppOpenAd.IsLoaded;
+
+    public void Listen(Action<string> countryFound, Action<string> adTextRead) => (TellCountry, TellAdText) = Answer((countryFound, adTextRead));
 
     public void AskAdvertisingId(Action<string> answer)
     {

@@ -17,7 +17,7 @@ public sealed class ConsoleTests : IDisposable
 
     static UIConfigWindow Window => Console.configWindow;
 
-    static SDKToolConfigSystem Clock => Console.timePanel;
+    static SDKToolConfigSystem Clock => Scenes.Find<SDKToolConfigSystem>()!;
 
     static List<UIConfigElement> Rows => Window.content.GetAllInChildren<UIConfigElement>().FindAll(row => row.Object.IsActive);
 

@@ -4,7 +4,6 @@ namespace Nookery.Game;
 public sealed class UIDeveloperConsolePanel : Component
 {
     public UIConfigWindow configWindow;
-    public SDKToolConfigSystem timePanel;
 
     Action? onClose;
 
@@ -18,7 +17,9 @@ public sealed class UIDeveloperConsolePanel : Component
 
     public void OnOpenConfigWindowButtonClicked() => StepAsideFor(configWindow.Show);
 
-    public void OnOpenTimePanelButtonClicked() => StepAsideFor(timePanel.Show);
+    public void OnOpenAdsPanelButtonClicked() => StepAsideFor(SDKToolManager.Instance.ShowConfigAdsPanel);
+
+    public void OnOpenTimePanelButtonClicked() => StepAsideFor(SDKToolManager.Instance.ShowConfigSystemPanel);
 
     public void OnCloseButtonClicked()
     {

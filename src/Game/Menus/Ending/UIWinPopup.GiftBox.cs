@@ -169,7 +169,6 @@ public partial class UIWinPopup
         yield return Wait.Seconds(0.65f);
 
         animBox.SetAnim("OpenIdle", loop: true);
-        claimRewardBtn.Object.SetActive(ConfigManager.Instance.IsEnableAdReward(Placement));
         contentRewardObj.SetActive(true);
     }
 }

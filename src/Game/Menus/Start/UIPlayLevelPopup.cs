@@ -86,9 +86,7 @@ public class UIPlayLevelPopup : PopupUI
         Describe(Array.Find([boosterMagicwand, boosterTimeBuffer, boosterStarX2], each => each.isUse)?.res_Type ?? RES_type.MAGICWAND);
 
         var areAllUnlocked = DataManager.giftStarX2 > 0 && DataManager.giftMagicwand > 0 && DataManager.giftTimeBuffer > 0;
-
-        // Where no ad pays for a booster, the button is only for those who own all three.
-        playAllBoosterBtn.Object.SetActive(areAllUnlocked && (isAllBooster || config.IsEnableAdReward("buy_booster")));
+        playAllBoosterBtn.Object.SetActive(areAllUnlocked);
         iconAds.SetActive(!isAllBooster);
     }
 

@@ -9,6 +9,7 @@ public sealed partial class FIRhelper
     const int MinutesBetweenUpdatePrompts = 1800;
 
     (int Version, int Status)? promptedUpdate;
+    bool hasStarted;
 
     /// <summary>For when the country has become known.</summary>
     public void checkcounty()
@@ -18,8 +19,12 @@ public sealed partial class FIRhelper
             ParseAdRules();
     }
 
+    /// <summary>Offers each update at most once in a run, and none before the start.</summary>
     public void checkUpdate()
     {
+        if (!hasStarted)
+            return;
+
         var today = Time.LocalNow.Year * 365 + Time.LocalNow.DayOfYear;
         if (Prefs.GetInt("update_day_install", -1) < 0)
             Prefs.SetInt("update_day_install", today);
@@ -70,9 +75,9 @@ public sealed partial class FIRhelper
     // The pref reads "package,time;package,time". A game that was clicked may be promoted again after a day.
     static void ForgetOldPromoClicks()
     {
-        var clicks = Prefs.GetString("mem_game_promo_click").Split(';').Where(click => AgeOf(click) is not null).ToList();
+        var clicks = Prefs.GetString(PromoClicksKey).Split(';').Where(click => AgeOf(click) is not null).ToList();
         if (clicks.RemoveAll(click => AgeOf(click) > TimeSpan.MillisecondsPerDay) > 0)
-            Prefs.SetString("mem_game_promo_click", string.Join(';', clicks));
+            Prefs.SetString(PromoClicksKey, string.Join(';', clicks));
 
         static long? AgeOf(string click) =>
             click.Split(',') is [_, var time] && long.TryParse(time, CultureInfo.InvariantCulture, out var then) ? Now - then : null;

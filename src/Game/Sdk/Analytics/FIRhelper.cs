@@ -46,6 +46,7 @@ public sealed partial class FIRhelper : Singleton<FIRhelper>
     protected override void OnStarted()
     {
         Trace("Start 0");
+        hasStarted = true;
         CallAfter(Dice.Range(5, 15), checkCoty);
         checkUpdate();
         StartServices().Forget();
@@ -141,6 +142,7 @@ public sealed partial class FIRhelper : Singleton<FIRhelper>
     {
         values = given;
         ParseAdRules();
+        Array.ForEach(PromotionLists.Keys, key => key.Apply(values));
         SdkSwitches.parserCfGame(values);
         FIRParserOtherConfig.parserInGameConfig(values, runner: SDKManager.Current ?? (Component)this);
     }

@@ -9,7 +9,8 @@ public class ConfigurationTests
     {
         using var sdk = new SdkRun();
 
-        var read = AdRuleMaps.Keys.Concat(SdkSwitches.Keys).Concat(FIRParserOtherConfig.Keys).Select(key => key.Name);
+        var read = new[] { AdRuleMaps.Keys, PromotionLists.Keys, SdkSwitches.Keys, FIRParserOtherConfig.Keys }
+            .SelectMany(table => table.Select(key => key.Name));
         Assert.Equal(read.Order(), new FileConfig().ReadLocal().Keys.Order());
         Assert.DoesNotContain(Log.Lines, line => line.Level != LogLevel.Info);
         Assert.Equal(1, Prefs.GetInt("cf_show_langage"));

@@ -92,7 +92,7 @@ public sealed class PromotionTests
     {
         Directory.CreateDirectory(DownLoadUtil.pathCache());
         File.WriteAllBytes(DownLoadUtil.PathOf(Link(name) + ".png"), new Texture(4, 4).ToPng());
-        return new() { name = name, pkg = name, link = Link(name), icons = Link(name) + ".png" };
+        return new() { name = name, pkg = "game." + name, link = Link(name), icons = Link(name) + ".png" };
     }
 
     static string Link(string name) => $"https://games.example/{name}";

@@ -3,7 +3,9 @@ namespace Nookery.Game;
 // What the three full-screen tracks share: the mark of an ad on the screen, the clocks, the day's allowances and the watchdogs.
 public partial class AdsHelper
 {
-    const string FullCountKey = "count_full_4_point";
+    /// <summary>The pref that counts the interstitials of all time.</summary>
+    public const string FullCountKey = "count_full_4_point";
+
     const string GiftCountKey = "count_gift_4_point";
     const string FullLeftKey = "mem_ads_count_showFull";
     const string GiftLeftKey = "mem_ads_count_showGift";

@@ -177,7 +177,7 @@ public static class AdRuleMaps
         }
         else if (format == "cf_immersive" && entries.Count > 0)
         {
-            //IMMERSIVE
+            GoogleHelper.Instance?.initListIds(entries[^1].Ids);
         }
         else
         {

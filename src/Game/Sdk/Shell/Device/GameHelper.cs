@@ -44,6 +44,7 @@ public sealed partial class GameHelper : Singleton<GameHelper>
         if (Current != this)
             return;
 
+        GameHelperAndroid.listen(HandleGetCountryCode, SaveContent);
         if (countryCode is not ("" or CountryDefault) && (countryCode == "vn" || languageCode == "vi"))
         {
             Log.Info("tesskit: GameHelper Start countryCode=" + countryCode);

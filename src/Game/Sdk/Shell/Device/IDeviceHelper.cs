@@ -12,6 +12,9 @@ public interface IDeviceHelper
     string BidderToken { get; }
     bool IsAppOpenAdLoaded { get; }
 
+    /// <summary>Whom the plugin tells unasked, on any thread, of a country that it has found and of the text of an ad.</summary>
+    void Listen(Action<string> countryFound, Action<string> adTextRead);
+
     /// <summary>Answers later, on any thread, with the id; ";true" follows it when tracking is limited.</summary>
     void AskAdvertisingId(Action<string> answer);
 

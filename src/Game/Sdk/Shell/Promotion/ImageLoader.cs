@@ -1,13 +1,15 @@
 namespace Nookery.Game;
 
-/// <summary>Pictures from the web, by way of the download cache.</summary>
+/// <summary>Pictures from the web, by way of the download cache. They have a queue of their own, so no large file holds them up.</summary>
 public static class ImageLoader
 {
+    static readonly DownloadQueue queue = new();
+
     public static bool IsCached(string url) => File.Exists(DownLoadUtil.PathOf(url));
 
     /// <summary><paramref name="cb"/> gets null when the picture cannot be had or read.</summary>
     public static void loadImageTexture(string url, Action<Texture?>? cb = null) =>
-        DownLoadUtil.downloadImg(url, _ => cb?.Invoke(loadTexttureFromCache(url)));
+        queue.Add(url, path: null, _ => cb?.Invoke(loadTexttureFromCache(url)));
 
     public static Texture? loadTexttureFromCache(string url)
     {

@@ -32,6 +32,10 @@ public sealed class PuzzleControl
     /// <summary>The game whose picture is loaded or loading.</summary>
     public PromoGameOb? currGame { get; private set; }
 
+    /// <summary>Where the list and its conditions are stored.</summary>
+    public static string[] ConfiguredPrefs =>
+        [ListKey, IndexKey, "mem_puzzle_level", "mem_puzzle_day", "mem_puzzle_session", "mem_puzzle_deltaTime", "mem_puzzle_nextImp"];
+
     public static PuzzleControl getInstance() => instance ??= new();
 
     /// <summary>True when the popup shows; <paramref name="cbShow"/> then hears 1 when it closes.</summary>

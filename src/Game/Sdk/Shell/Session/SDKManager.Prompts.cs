@@ -5,7 +5,8 @@ public delegate void TakeScreenShootCallback(Texture texture);
 // The shell's own popups, each made once and kept, and the list of the makers' other games.
 public sealed partial class SDKManager
 {
-    const string MoreGamesKey = "my_more_game_data_mem";
+    public const string MoreGamesKey = "my_more_game_data_mem";
+    public const string MoreGamesButtonKey = "my_more_game_btmore_mem";
 
     readonly Dictionary<string, SceneObject> prompts = [];
 
@@ -101,7 +102,7 @@ public sealed partial class SDKManager
     public void downMoreGame()
     {
         Log.Info("tesskit: sdkmanager downMoreGame");
-        if (Prefs.GetString("my_more_game_btmore_mem") is { Length: > 10 } button)
+        if (Prefs.GetString(MoreGamesButtonKey) is { Length: > 10 } button)
             ImageLoader.loadImageTexture(button);
 
         foreach (var game in listMoreGame)
