@@ -2,7 +2,7 @@ using R3;
 
 namespace Nookery.Game;
 
-/// <summary>Keeps the registered panels clear of notches, and above the banner for as long as the player sees adverts.</summary>
+/// <summary>Keeps the registered panels clear of notches, and above the banner for as long as banners are switched on.</summary>
 public class SafeArea : Singleton<SafeArea>
 {
     public bool ConformX = true;
@@ -11,27 +11,30 @@ public class SafeArea : Singleton<SafeArea>
 
     readonly List<SafeAreaPanel> panels = [];
     IDisposable? purchases;
-    bool isRemoveAds;
+    bool needsBannerRoom;
     float height;
 
     protected override void OnCreated()
     {
         base.OnCreated();
         height = SdkUtil.getHeightBanner();
+        Refresh();
         UIManager.OnChangeScreen += OnChangeScreen;
+        AdsHelper.BannerRoomChanged += Refresh;
         purchases = Observer.GetObservable(ObserverName.purchase_success, 0).Subscribe(_ => Refresh());
     }
 
     protected override void OnDestroyed()
     {
         UIManager.OnChangeScreen -= OnChangeScreen;
+        AdsHelper.BannerRoomChanged -= Refresh;
         purchases?.Dispose();
     }
 
     public Rect GetSafeArea() => Screen.SafeArea;
 
     /// <summary>The banner's share of the screen's height.</summary>
-    public float GetHeightBanner() => isRemoveAds ? 0 : height / Screen.Height;
+    public float GetHeightBanner() => needsBannerRoom ? height / Screen.Height : 0;
 
     public void AddPanel(SafeAreaPanel panel)
     {
@@ -46,7 +49,7 @@ public class SafeArea : Singleton<SafeArea>
 
     public void Refresh()
     {
-        isRemoveAds = Scenes.Find<AdsHelper>()?.NeedsBannerRoom != true;
+        needsBannerRoom = Scenes.Find<AdsHelper>()?.NeedsBannerRoom == true;
 
         var safe = GetSafeArea();
         var (x, width) = ConformX ? (safe.X, safe.Width) : (0, Screen.Width);
@@ -57,7 +60,7 @@ public class SafeArea : Singleton<SafeArea>
         {
             foreach (var panel in panels)
             {
-                panel.Rect.anchorMin = panel.isSetBanner && !isRemoveAds ? new(0, GetHeightBanner()) : min;
+                panel.Rect.anchorMin = panel.isSetBanner && needsBannerRoom ? new(0, GetHeightBanner()) : min;
                 panel.Rect.anchorMax = max;
             }
         }

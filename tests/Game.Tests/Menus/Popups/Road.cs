@@ -3,9 +3,6 @@ namespace Nookery.Game.Tests;
 /// <summary>Short cuts along the road from room to room, for the tests of its popups.</summary>
 static class Road
 {
-    /// <summary>The pref that lifts the limits of the rewarded placements.</summary>
-    public static (string, object) AdsOffered => ("cf_reward_ads", """{"placementInfos":[]}""");
-
     /// <summary>The rate prompt would stand between a win and its popup.</summary>
     public static GameRun Start(int level, int coins = 0, int vipAt = 99, params (string Key, object Value)[] prefs)
     {

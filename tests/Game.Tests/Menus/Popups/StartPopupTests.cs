@@ -50,7 +50,7 @@ public class StartPopupTests
     {
         using var game = Road.Start(level: 10, coins: 200, prefs: ("gift_starx2", 1));
         var popup = game.OpenStart();
-        Assert.False(popup.playAllBoosterBtn.Object.IsActive);
+        Assert.True(popup.iconAds.IsActiveInScene);
 
         game.Tap(popup.boosterStarX2.btn);
         game.DoubleTap(game.WaitForPopup<UIBuyBoosterPopup>().buyCoinBtn);

@@ -9,7 +9,6 @@ public class WinPopupTests
     {
         using var game = Road.InRoom(level);
         var popup = game.Win();
-        Assert.False(popup.claimBtn.Object.IsActive);
 
         game.DoubleTap(popup.nextClaimBtn);
         game.RunUntil(() => !popup.isShowing);
@@ -59,9 +58,10 @@ public class WinPopupTests
     [Fact]
     public void The_needle_multiplies_after_an_ad_and_swings_on_without_one()
     {
-        using var game = Road.InRoom(level: 4, prefs: Road.AdsOffered);
+        using var game = Road.InRoom(level: 4);
         var popup = game.Win();
         game.Tap(popup.claimBtn);
+        game.CloseAd();
         game.RunUntil(() => popup.cointClaimTxt.text == "40");
         game.RunUntil(() => popup.cointClaimTxt.text == "100");
 
@@ -79,7 +79,7 @@ public class WinPopupTests
     [InlineData(true, 200)]
     public void The_fifth_win_opens_the_gift_box_and_an_ad_doubles_only_its_coins(bool watchesAd, int coins)
     {
-        using var game = Road.InRoom(level: 4, prefs: [Road.AdsOffered, ("cf_gift_box_win", 1), ("process_gift", 4), ("gift_Box", 7)]);
+        using var game = Road.InRoom(level: 4, prefs: [("cf_gift_box_win", 1), ("process_gift", 4), ("gift_Box", 7)]);
         Road.RewardAds();
         var hints = Road.Owned(RES_type.HINT);
         var popup = game.Win();

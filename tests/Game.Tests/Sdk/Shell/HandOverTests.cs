@@ -126,6 +126,7 @@ public class HandOverTests
     {
         using var run = new ShellRun(() => Plugin.HasStuckAd = true);
         AdsHelper.Instance.currConfig.OpenAdFlagOpenFormat = 0;
+        AdsHelper.Instance.currConfig.OpenAdShowat = 1;
         List<bool> pauses = [];
         Shell.CBPauseGame = pauses.Add;
 

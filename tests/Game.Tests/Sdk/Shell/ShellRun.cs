@@ -89,6 +89,7 @@ sealed class ShellRun : IDisposable
 
         StandIns.PlugIn();
         FIRhelper.RemoteConfig = null;
+        Prefs.SetInt("cf_open_ad_showat", 0);
         beforeStart?.Invoke();
         Scenes.Load("scenes/Start");
     }

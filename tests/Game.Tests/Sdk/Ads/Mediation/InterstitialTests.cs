@@ -1,0 +1,151 @@
+using static Nookery.Game.AD_State;
+using static Nookery.Game.Tests.AdViewer;
+using static Nookery.Game.Tests.MediatorRun;
+
+namespace Nookery.Game.Tests;
+
+public sealed class InterstitialTests
+{
+    const string NoGap = """ "fullDeltatime": 0, """;
+
+    [Theory]
+    [InlineData("", "Max dtimg")]
+    [InlineData(""" "fullLevelStart": 11 """, "lvStart")]
+    [InlineData(""" "fullSessionStart": 2, "fullLevelStart": 11 """, "sessionStart")]
+    [InlineData(""" "fullTimeStart": 600 """, "TimeStart")]
+    [InlineData(""" "fullImgDeltatime": 0 """, "Max NativeIcFull")]
+    [InlineData(NoGap + """ "fullTotalOfday": 2 """, "Max Max overOfDay")]
+    [InlineData(NoGap + """ "defaultFullNumover": 3 """, "Max dshow dshow Max")]
+    [InlineData(NoGap + """ "interval_showfull": "1,9,5;10,20,2" """, "Max dshow Max")]
+    [InlineData(NoGap + """ "step_show_full": "cir:0,9,5#re:6" """, "AdMob Yandex AdMob")]
+    [InlineData(NoGap + """ "step_show_full": "cir:3,12" """, "Max")]
+    [InlineData(NoGap + """ "cf_ads_conditions_level": { "5,10": { "dCall": 10000 } } """, "dtCfLevelLong")]
+    [InlineData(NoGap + """ "cf_ads_conditions_day": { "0,2": { "full": "cir:8", "dtShow": 30 } } """, "MyTarget dtimg")]
+    [InlineData(NoGap + """ "special_con": { "data": [{ "start": 1, "end": 2, "full": "cir:9" }] } """, "Yandex")]
+    [InlineData(NoGap + """ "logic_fullrw": "0,1,5,0,0,0" """, "FullRwInter Max")]
+    public void The_rules_decide_whether_an_interstitial_shows_and_whose(string rules, string outcomes)
+    {
+        using var run = With(rules);
+
+        Assert.Equal(outcomes, string.Join(' ', outcomes.Split(' ').Select(_ => run.Interstitial())));
+    }
+
+    [Fact]
+    public void Only_every_third_loss_of_a_level_brings_an_ad_and_one_that_was_missed_stays_due()
+    {
+        using var run = With(NoGap + """ "deltaLose": 3, "step_show_full": "cir:6#re:" """);
+        Assert.Equal(["dlose", "dlose"], new[] { 1, 2 }.Select(losses => run.Interstitial(losses: losses)));
+
+        Placeholders[AdNetwork.Max].RefusesShows = true;
+        Assert.False(Ads.showFull("lose_popup", 10, 3, 2, 0, false));
+        Placeholders[AdNetwork.Max].RefusesShows = false;
+
+        Assert.Equal(["Max", "dlose", "Max"], new[] { 4, 5, 6 }.Select(losses => run.Interstitial(losses: losses)));
+    }
+
+    [Fact]
+    public void A_place_can_be_switched_off_or_given_a_cheaper_format()
+    {
+        using var run = With(NoGap);
+        Ads.parserConfigAdsPlacement("""{ "full_a,full_b": { "flag": 0 }, "full_bad": { "flag": "x" }, "full_c": { "flag": 2 } }""");
+
+        Assert.Equal(["disByPl", "disByPl", "Max", "NativeIcFull"], new[] { "a", "b", "bad", "c" }.Select(at => run.Interstitial(placement: at)));
+    }
+
+    [Fact]
+    public void A_load_walks_the_order_from_the_next_turn_and_answers_once()
+    {
+        using var run = With(NoGap + """ "step_show_full": "cir:8,9#re:6" """);
+        Assert.Equal("MyTarget", run.Interstitial());
+        Placeholders[AdNetwork.Yandex].FailsLoads = Placeholders[AdNetwork.MyTarget].FailsLoads = true;
+        List<AD_State> heard = [];
+
+        Ads.loadFull4ThisTurn("x", false, 10, 0, false, heard.Add);
+        run.Host.Run(1);
+
+        Assert.Equal([AD_LOAD_OK], heard);
+        Assert.Equal((false, true), (Ads.isFull4Show("x", false, isAll: false), Ads.isFull4Show("x", false, isAll: true)));
+    }
+
+    [Theory]
+    [InlineData(1, false, AD_SHOW, AD_SHOW2, AD_CLOSE)]
+    [InlineData(4, false, AD_SHOW, AD_SHOW2, AD_CLOSE2)]
+    [InlineData(2, true, AD_SHOW, AD_SHOW2, AD_REWARD_FAIL, AD_CLOSE)]
+    [InlineData(5, true, AD_SHOW, AD_REWARD_FAIL, AD_SHOW2, AD_CLOSE2)]
+    public void Two_ads_of_one_request_end_for_the_caller_in_one_close(int secondTrack, bool isGift, params AD_State[] expected)
+    {
+        using var run = With(secondTrack: secondTrack);
+        run.Load();
+        Ads.loadFull2("default", 10, null);
+        run.Host.Run(0.5f);
+        List<AD_State> heard = [];
+
+        Assert.True(isGift ? Ads.showGift("x", 10, false, heard.Add, true) == AdsHelper.Shown : Ads.showFull("x", 10, 0, 0, 0, false, true, heard.Add));
+        run.Host.CloseAd(after: 2.5f);
+        Assert.Equal(1, Ads.count4AdShowing);
+        run.Host.CloseAd(after: 1.5f);
+
+        Assert.Equal(expected, heard);
+        Assert.Equal((0, false), (Ads.count4AdShowing, Time.IsHeld));
+    }
+
+    [Fact]
+    public void The_mark_of_a_lost_ad_gives_way_after_thirty_seconds_and_the_new_ad_stays_counted()
+    {
+        using var run = With();
+        run.Load();
+        Assert.Equal(AdsHelper.Shown, Ads.showGift("lost", 10, false, null));
+        run.Host.Run(29);
+        Assert.Equal(AdsHelper.Busy, Ads.showGift("x", 10, false, null));
+
+        run.Host.Run(1);
+        Assert.True(Ads.showFull("x", 10, 0, 0, 0, false));
+        run.Host.Run(1);
+
+        Assert.Equal((1, false), (Ads.count4AdShowing, GameHelper.Instance.isAlowShowAppOpenAd));
+    }
+
+    [Fact]
+    public void Timed_removal_outlives_a_restart_and_ends_by_itself()
+    {
+        const string rules = $"\"ads_region_android\": {Everything}";
+        using var run = new MediatorRun(rules);
+        AdsHelper.setRemoveAds(2, timeRemoveHours: 24);
+        Assert.Equal((true, false, "remove"), (AdsHelper.isRemoveAds(), AdsHelper.isRemoveAds(true), run.Interstitial()));
+
+        run.Restart(rules, after: TimeSpan.FromHours(24) - TimeSpan.FromSeconds(20));
+        Assert.False(Ads.NeedsBannerRoom);
+        run.Host.Run(25);
+
+        Assert.True(Ads.NeedsBannerRoom);
+    }
+
+    [Fact]
+    public void A_while_without_interstitials_goes_by_the_games_clock_when_no_server_tells_the_time()
+    {
+        using var run = With();
+        bool? result = null;
+        Ads.removeAdsWithTimeInterval(2, isGiven => result = isGiven);
+        run.Host.Run(0.1f);
+        Assert.Equal((true, "removeInterval"), (result, run.Interstitial()));
+
+        Time.UtcNow += TimeSpan.FromHours(2);
+
+        Assert.Equal("Max", run.Interstitial());
+    }
+
+    [Fact]
+    public void An_answer_about_consent_is_remembered_and_passed_on_but_never_logged()
+    {
+        using var run = new MediatorRun();
+        List<(int, string)> news = [];
+        GameAdsHelperBridge.CBRequestGDPR += (kind, text) => news.Add((kind, text));
+
+        GameAdsHelperBridge.Instance.AndroidCBOnShowCMP("1");
+        GameAdsHelperBridge.Instance.AndroidCBCMP("private-answer");
+
+        Assert.Equal([(0, "1"), (1, "private-answer")], news);
+        Assert.Equal((1, "private-answer"), (Prefs.GetInt("mem_show_CMP"), Prefs.GetString("mem_iab_tcv2")));
+        Assert.DoesNotContain(Log.Lines, line => line.Text.Contains("private-answer"));
+    }
+}

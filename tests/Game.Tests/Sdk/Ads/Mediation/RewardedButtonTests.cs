@@ -1,0 +1,120 @@
+using static Nookery.Game.Tests.AdViewer;
+
+namespace Nookery.Game.Tests;
+
+/// <summary>Every rewarded button of the game, under the shipped configuration and without a connection.</summary>
+public sealed class RewardedButtonTests
+{
+    // How to get to the button, and how often its reward has been paid since.
+    static readonly Dictionary<string, Func<GameRun, (Button Button, Func<int> Paid)>> offers = new()
+    {
+        ["heart"] = game =>
+        {
+            DataManager.AddHeart(-3);
+            return (game.Open<UIBuyMoreHeartPopup>().buyWithAdButton, () => DataManager.Heart - 2);
+        },
+        ["booster"] = game =>
+        {
+            var (hints, popup) = (Road.Owned(RES_type.HINT), UIManager.Instance.ShowPopup<UIBuyBoosterPopup>());
+            popup.SetUpInfo(null, DataManager.Instance.GetInfoResource(RES_type.HINT), 1, 1, 500);
+            return (game.WaitForPopup<UIBuyBoosterPopup>().buyFreeBtn, () => Road.Owned(RES_type.HINT) - hints);
+        },
+        ["seconds"] = game => (game.RunOutOfTime().popups[0].buyFreeBtn, () => (int)MathF.Round(game.Level.countdown / 60)),
+        ["coins"] = game => (game.Win().claimBtn, () => DataManager.Gold is >= 40 and <= 100 ? 1 : DataManager.Gold),
+        ["gift box"] = game =>
+        {
+            (DataManager.processGift, DataManager.giftBox) = (4, 7);
+            var popup = game.Win();
+            game.RunUntil(() => popup.contentRewardObj.IsActive);
+            game.Run(0.5f);
+            return (popup.claimRewardBtn, () => DataManager.Gold / 200);
+        },
+        ["all boosters"] = game => (game.OpenStart().playAllBoosterBtn, () => game.Controller.curRatioStar - 1),
+    };
+
+    public static TheoryData<string> Offers => [.. offers.Keys];
+
+    [Theory]
+    [MemberData(nameof(Offers))]
+    public void Only_an_ad_that_was_watched_pays_and_the_button_works_again_after_anything_else(string offer)
+    {
+        using var game = Start(isGiftBoxDue: offer == "gift box");
+        var (button, paid) = offers[offer](game);
+
+        Misbehave(plugin => plugin.RefusesShows = true);
+        Misbehave(plugin => plugin.FailsShows = true);
+
+        game.WaitForGift();
+        game.Tap(button);
+        var clock = game.Level.countdown;
+        game.CloseAd();
+        Assert.Equal((0, clock), (paid(), game.Level.countdown));
+
+        game.Run(2.5f);
+        game.Tap(button);
+        game.WatchAd();
+        game.Run(3);
+        Assert.Equal((1, false, false), (paid(), GameManager.IsPause, Time.IsHeld));
+
+        void Misbehave(Action<Services.PlaceholderPlugin> how)
+        {
+            Services.PlaceholderPlugin[] plugins = [Placeholders[AdNetwork.Max], Placeholders[AdNetwork.AdMob]];
+            game.WaitForGift();
+            Array.ForEach(plugins, how);
+            game.Tap(button);
+            game.Run(1);
+            Assert.Equal((0, null, false), (paid(), Placeholders.FullScreen, GameManager.IsPause));
+            Array.ForEach(plugins, plugin => plugin.RefusesShows = plugin.FailsShows = false);
+        }
+    }
+
+    [Fact]
+    public void A_running_clock_stands_under_the_ad_and_AdMob_steps_in_when_MAX_has_none()
+    {
+        using var game = new GameRun(new() { Level = 4, BeforeStart = () => Placeholders[AdNetwork.Max].FailsLoads = true });
+        game.StartRoom(DataManager.Instance.LastLevel()).StartTimer();
+        game.WaitForGift();
+        var (clock, rewards) = (game.Level.countdown, 0);
+
+        GameManager.Instance.ShowAdsGift("buy_booster_popup", 4, () => rewards++);
+        game.Run(20);
+        Assert.Equal((AdNetwork.AdMob, clock), (Placeholders.FullScreen!.Network, game.Level.countdown));
+        game.CloseAd();
+
+        Assert.Equal(1, rewards);
+        Assert.True(game.Level.countdown < clock);
+    }
+
+    [Fact]
+    public void A_tap_before_any_ad_has_loaded_is_refused_and_starts_the_load()
+    {
+        using var game = new GameRun();
+
+        Assert.Equal(AdsHelper.NoAd, GameManager.Instance.ShowAdsGift("buy_more_heart", 2, null));
+        game.Run(0.5f);
+        Assert.Equal(AdsHelper.Shown, GameManager.Instance.ShowAdsGift("buy_more_heart", 2, null));
+    }
+
+    [Fact]
+    public void A_day_has_three_free_hearts()
+    {
+        using var game = new GameRun();
+        DataManager.AddHeart(-5);
+        for (var round = 0; round < 3; round++)
+        {
+            game.WaitForGift();
+            game.Tap(game.Open<UIBuyMoreHeartPopup>().buyWithAdButton);
+            game.WatchAd();
+            game.Run(1);
+        }
+
+        Assert.Equal((3, false), (DataManager.Heart, game.Open<UIBuyMoreHeartPopup>().buyWithAdButton.Object.IsActive));
+    }
+
+    static GameRun Start(bool isGiftBoxDue)
+    {
+        var game = Road.InRoom(level: 10, prefs: [("cf_gift_box_win", isGiftBoxDue ? 1 : 0), ("gift_starx2", 1)]);
+        Device.Current.Reachability = Reachability.None;
+        return game;
+    }
+}

@@ -1,0 +1,142 @@
+using static Nookery.Game.Tests.AdViewer;
+
+namespace Nookery.Game.Tests;
+
+/// <summary>The ads that nobody asks for, in the whole game: with the documented line, without it, and once they are bought off.</summary>
+public sealed class UnaskedAdTests
+{
+    static Services.PlaceholderView? Strip => Placeholders.Showing.FirstOrDefault(view => view.Shape == AdShape.Strip);
+
+    [Theory]
+    [InlineData("shipped", false)]
+    [InlineData("everything", true)]
+    [InlineData("bought off", false)]
+    [InlineData("banned", false)]
+    public void The_strip_interstitials_and_the_ad_on_a_return_come_only_when_they_are_on(string setting, bool areOn)
+    {
+        using var game = Start(setting == "shipped" ? null : Everything);
+        if (setting == "bought off")
+            AdsHelper.setRemoveAds(1);
+        AdsHelper.Instance.IsDisabled = setting == "banned";
+        game.Run(10);
+        Assert.Equal((areOn, areOn), (Strip is not null, SafeArea.Instance.GetHeightBanner() > 0));
+
+        Assert.Equal([false, areOn, false, areOn], new[] { (2, 70), (3, 0), (4, 55), (4, 5) }.Select(next =>
+        {
+            game.Run(0.5f);
+            Time.UtcNow += TimeSpan.FromSeconds(next.Item2);
+            return Shows(() => GameManager.Instance.ShowAdsFull("win_popup", next.Item1, null));
+        }));
+        Assert.Equal([false, areOn, false], new[] { 19, 20, 20 }.Select(seconds => Shows(() =>
+        {
+            game.Host.SetPaused(true);
+            Time.UtcNow += TimeSpan.FromSeconds(seconds);
+            game.Host.SetPaused(false);
+        })));
+
+        bool Shows(Action cause)
+        {
+            cause();
+            game.Run(0.5f);
+            var shows = Placeholders.FullScreen is not null;
+            if (shows)
+                game.CloseAd();
+            game.Run(2.5f);
+            Assert.Equal((1, false, false), (Time.Scale, Time.IsHeld, SDKManager.Instance.obWaitAd.IsActive));
+            return shows;
+        }
+    }
+
+    [Fact]
+    public void When_a_network_has_no_banner_the_next_one_takes_its_place()
+    {
+        using var game = Start(Everything, () => Placeholders[AdNetwork.AdMob].FailsLoads = true);
+        game.Run(10);
+
+        Assert.Equal(AdNetwork.Max, Placeholders.Showing.Single().Network);
+    }
+
+    [Fact]
+    public void A_collapsible_native_ad_hands_its_place_back_to_the_strip()
+    {
+        using var game = Start(Everything);
+        game.Run(10);
+        AdsHelper.Instance.loadNativeCl4NextShow("menu");
+        game.Run(0.5f);
+
+        AdsHelper.Instance.showBanner("menu", AD_BANNER_POS.BOTTOM, default, flagCollapse: 2);
+        game.Run(0.5f);
+        game.Tap(Assert.Single(Placeholders.Showing, view => view.Format == AdFormat.NtCl).CloseButton);
+        Assert.Null(Strip);
+        game.Run(1);
+
+        Assert.Equal(AdFormat.Banner, Placeholders.Showing.Single().Format);
+    }
+
+    [Fact]
+    public void The_strip_covers_no_control_of_any_screen_or_popup()
+    {
+        using var game = Start(Everything);
+        game.Run(10);
+        var top = SdkUtil.getHeightBanner();
+        List<string> covered = [];
+        foreach (var tab in Scenes.Find<UIMenuTabSystem>()!.tabButtons)
+        {
+            game.Tap(tab);
+            game.Run(0.6f);
+            Check(UIManager.Instance.Object, includeInactive: false);
+            game.ClosePopups();
+        }
+
+        game.StartRoom(DataManager.Instance.LastLevel());
+        Assert.NotNull(Strip);
+        Check(UIManager.Instance.Object, includeInactive: false);
+
+        foreach (var type in typeof(PopupUI).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PopupUI))))
+        {
+            if (Content.Find<Template>("ui/Popups/" + type.Name)?.Spawn(UIManager.Instance.popupHolder) is not { } popup)
+                continue;
+
+            Layout.Now(popup);
+            Check(popup, includeInactive: true);
+            popup.Destroy();
+        }
+
+        Assert.Empty(covered);
+
+        // What scrolls can be moved out from under it, as long as its window ends above.
+        void Check(SceneObject root, bool includeInactive) => covered.AddRange(root.GetAllInChildren<Widget>(includeInactive)
+            .Select(widget => widget.Object.GetInParents<ScrollView>()?.Object ?? widget.Object).Distinct()
+            .Where(control => Canvas.ScreenPointOf(control).Y - Canvas.ScreenAreaOf(control).Height / 2 < top - 1).Select(control => control.Path));
+    }
+
+    [Fact]
+    public void A_steady_frame_of_the_mediator_allocates_nothing()
+    {
+        using var run = new MediatorRun($"\"ads_region_android\": {Everything}");
+        AdsHelper.Instance.showBanner("menu", AD_BANNER_POS.BOTTOM, default);
+        run.Host.Run(30);
+        Assert.NotNull(Strip);
+
+        Assert.Equal(0, Enumerable.Range(0, 4).Min(_ =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            run.Host.Run(1);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }));
+    }
+
+    static GameRun Start(string? rules, Action? beforeStart = null)
+    {
+        var game = new GameRun(new()
+        {
+            Level = 3,
+            Config = rules is null ? [] : new() { ["ads_region_android"] = rules },
+            BeforeStart = beforeStart,
+        });
+        if (Placeholders.FullScreen is not null)
+            game.CloseAd();
+        game.ClosePopups();
+        return game;
+    }
+}
