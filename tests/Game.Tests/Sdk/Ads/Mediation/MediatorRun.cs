@@ -29,7 +29,7 @@ sealed class MediatorRun : IDisposable
     {
         var run = new MediatorRun($$"""
             "ads_region_android": { "default": { "maskAdsStatus": 7, "cf_open_ad_showat": 0, "giftDeltatime": 0, {{fields}} } },
-            "ads_region2_android": { "default": { "full2SessionTime": 0, "full2TypeShow": {{secondTrack}} } }
+            "ads_region2_android": { "default": { "full2SessionTime": 0, "full2LevelStartn": 0, "full2TypeShow": {{secondTrack}} } }
             """);
         run.Host.RunUntil(() => Ads.isInitSuc);
         return run;

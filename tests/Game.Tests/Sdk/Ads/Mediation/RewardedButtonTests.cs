@@ -10,7 +10,7 @@ public sealed class RewardedButtonTests
     {
         ["heart"] = game =>
         {
-            DataManager.AddHeart(-3);
+            DataManager.AddHeart(2 - DataManager.Heart);
             return (game.Open<UIBuyMoreHeartPopup>().buyWithAdButton, () => DataManager.Heart - 2);
         },
         ["booster"] = game =>

@@ -78,7 +78,7 @@ public sealed class UnaskedAdTests
     {
         using var game = Start(Everything);
         game.Run(10);
-        var top = SdkUtil.getHeightBanner();
+        var top = Canvas.ScreenToWorld(UIManager.Instance.popupHolder, new(0, SdkUtil.getHeightBanner() - 1)).Y;
         List<string> covered = [];
         foreach (var tab in Scenes.Find<UIMenuTabSystem>()!.tabButtons)
         {
@@ -107,7 +107,7 @@ public sealed class UnaskedAdTests
         // What scrolls can be moved out from under it, as long as its window ends above.
         void Check(SceneObject root, bool includeInactive) => covered.AddRange(root.GetAllInChildren<Widget>(includeInactive)
             .Select(widget => widget.Object.GetInParents<ScrollView>()?.Object ?? widget.Object).Distinct()
-            .Where(control => Canvas.ScreenPointOf(control).Y - Canvas.ScreenAreaOf(control).Height / 2 < top - 1).Select(control => control.Path));
+            .Where(control => control.Rect!.WorldArea.Y < top).Select(control => control.Path));
     }
 
     [Fact]
