@@ -53,17 +53,18 @@ public sealed class InterstitialTests
     }
 
     [Fact]
-    public void A_load_walks_the_order_from_the_next_turn_and_answers_once()
+    public void A_load_walks_the_circle_and_then_the_retries_and_answers_once()
     {
         using var run = With(NoGap + """ "step_show_full": "cir:8,9#re:6" """);
-        Assert.Equal("MyTarget", run.Interstitial());
+        Ads.isFullLoadStart = false;
         Placeholders[AdNetwork.Yandex].FailsLoads = Placeholders[AdNetwork.MyTarget].FailsLoads = true;
         List<AD_State> heard = [];
 
         Ads.loadFull4ThisTurn("x", false, 10, 0, false, heard.Add);
-        run.Host.Run(1);
+        run.Host.Run(4);
 
         Assert.Equal([AD_LOAD_OK], heard);
+        Assert.All([AdNetwork.MyTarget, AdNetwork.Yandex], network => Assert.Single(Placeholders[network].Loads.All));
         Assert.Equal((false, true), (Ads.isFull4Show("x", false, isAll: false), Ads.isFull4Show("x", false, isAll: true)));
     }
 
