@@ -111,6 +111,19 @@ public sealed class RewardedButtonTests
         Assert.Equal((3, false), (DataManager.Heart, game.Open<UIBuyMoreHeartPopup>().buyWithAdButton.Object.IsActive));
     }
 
+    [Fact]
+    public void Offers_that_an_earlier_version_has_hidden_come_back()
+    {
+        const string hidden = """{ "placementInfos": [{ "placement": "win_popup", "level": 1 }] }""";
+        using var game = new GameRun(new() { Config = { ["cf_adreward_sys"] = hidden } });
+        Assert.False(ConfigManager.Instance.IsEnableAdReward("win_popup"));
+
+        SdkRun.WriteConfig("""{ "cf_show_langage": 0 }""");
+        game.Restart();
+
+        Assert.True(ConfigManager.Instance.IsEnableAdReward("win_popup"));
+    }
+
     static GameRun Start(bool isGiftBoxDue)
     {
         var game = Road.InRoom(level: 10, prefs: [("cf_gift_box_win", isGiftBoxDue ? 1 : 0), ("gift_starx2", 1)]);
