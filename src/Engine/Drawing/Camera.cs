@@ -28,6 +28,9 @@ public sealed class Camera : Component
     /// <summary>Draws into this texture in place of the screen.</summary>
     public Texture? Target { get; set; }
 
+    /// <summary>Where in the picture the camera's own place appears, from 0 to 1 across it.</summary>
+    public Vector2 Middle { get; set; } = new(0.5f);
+
     public Vector2 PixelSize => Target is null ? Screen.Size : new(Target.Width, Target.Height);
     public float Aspect => PixelSize.X / PixelSize.Y;
 
@@ -39,7 +42,8 @@ public sealed class Camera : Component
     /// </summary>
     public Matrix4x4 ViewProjection =>
         Matrix4x4.CreateTranslation(-Object.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Object.Rotation)) *
-        Matrix4x4.CreateTranslation(0, 0, -(near + far) / 2) * Matrix4x4.CreateScale(new Vector3(2) / ViewSize.WithZ(far - near));
+        Matrix4x4.CreateTranslation(0, 0, -(near + far) / 2) * Matrix4x4.CreateScale(new Vector3(2) / ViewSize.WithZ(far - near)) *
+        Matrix4x4.CreateTranslation((2 * Middle - Vector2.One).WithZ(0));
 
     protected override void OnEnabled() => running.Add(this);
 
@@ -62,11 +66,11 @@ public sealed class Camera : Component
     public Vector3 WorldToViewport(Vector3 world)
     {
         var seen = Vector3.Transform(world - Object.Position, Quaternion.Conjugate(Object.Rotation));
-        return (seen.XY() / ViewSize + new Vector2(0.5f)).WithZ(seen.Z);
+        return (seen.XY() / ViewSize + Middle).WithZ(seen.Z);
     }
 
     public Vector3 ViewportToWorld(Vector3 point) =>
-        Object.Position + Vector3.Transform(((point.XY() - new Vector2(0.5f)) * ViewSize).WithZ(point.Z), Object.Rotation);
+        Object.Position + Vector3.Transform(((point.XY() - Middle) * ViewSize).WithZ(point.Z), Object.Rotation);
 
     public Vector3 WorldToScreen(Vector3 world) => WorldToViewport(world) * PixelSize.WithZ(1);
 

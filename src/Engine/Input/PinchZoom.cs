@@ -67,7 +67,7 @@ public sealed class PinchZoom : TouchCamera
 
         var before = view.ViewSize;
         view.size = lastSize = size;
-        var fromMiddle = isRelative && pinchedAt is { } point ? point / view.PixelSize - new Vector2(0.5f) : Vector2.Zero;
+        var fromMiddle = isRelative && pinchedAt is { } point ? point / view.PixelSize - view.Middle : Vector2.Zero;
         Shift(view, fromMiddle * (before - view.ViewSize), keepsDepth);
         onZoomChanged.Invoke(size);
     }

@@ -35,6 +35,14 @@ public class CamCtrl : Singleton<CamCtrl>
 
     SceneObject Eye => mainCamera.Object;
 
+    // A banner lifts the tray, so the room moves to the middle of what is left, or its floor would lie behind the tray.
+    protected override void OnFrame()
+    {
+        mainCamera.Middle = new(0.5f, 0.5f + (SafeArea.Current?.GetHeightBanner() ?? 0) / 2);
+        foreach (var camera in overCams)
+            camera.Middle = mainCamera.Middle;
+    }
+
     protected override void OnDestroyed()
     {
         CamInteract.OnStatusChanged -= AllowPan;

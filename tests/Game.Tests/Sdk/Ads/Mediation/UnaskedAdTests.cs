@@ -111,6 +111,17 @@ public sealed class UnaskedAdTests
     }
 
     [Fact]
+    public void A_room_whose_things_stand_low_can_be_finished_above_the_strip()
+    {
+        using var game = Start(Everything);
+        game.StartRoom(22);
+        var tray = game.Hud.scrollRect.Object;
+
+        Assert.InRange(game.Phase.placements.Min(slot => game.ScreenPointOf(slot).Y), Canvas.ScreenPointOf(tray).Y + tray.Rect!.Extent.Y / 2, 700);
+        game.PlaceAll();
+    }
+
+    [Fact]
     public void A_steady_frame_of_the_mediator_allocates_nothing()
     {
         using var run = new MediatorRun($"\"ads_region_android\": {Everything}");
