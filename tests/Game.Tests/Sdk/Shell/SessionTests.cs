@@ -29,6 +29,8 @@ public class SessionTests
         using var run = new ShellRun().Begin();
         run.Host.Run(10);
 
+        // Or an ad would greet the return and hold the game.
+        AdsHelper.Instance.IsDisabled = true;
         run.Host.SetPaused(true);
         Time.UtcNow += TimeSpan.FromDays(1);
         run.Host.SetPaused(false);
