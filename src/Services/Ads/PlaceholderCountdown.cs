@@ -2,7 +2,7 @@ using Nookery.Game;
 
 namespace Nookery.Services;
 
-/// <summary>The real seconds of a full-screen placeholder. They stand while the window is minimised, and their end closes nothing.</summary>
+/// <summary>The real seconds of a full-screen placeholder. They stand while the window is minimised, and close nothing.</summary>
 public sealed class PlaceholderCountdown : Component
 {
     public const float Seconds = 5;

@@ -2,7 +2,7 @@ using Nookery.Game;
 
 namespace Nookery.Services;
 
-/// <summary>The device helper's own app-open ad, and its watch for the player's return. It tells the game by the helper's messages.</summary>
+/// <summary>The device helper's own app-open ad, and its watch for the player's return.</summary>
 public sealed class PlaceholderOpenAd
 {
     string unitId = "";

@@ -2,7 +2,7 @@ using Nookery.Game;
 
 namespace Nookery.Services;
 
-/// <summary>A placeholder on the screen, above every canvas of the game. Its close button simply closes, and the rest only reports.</summary>
+/// <summary>A placeholder on the screen, above every canvas of the game. A tap beside its close button is only reported.</summary>
 public sealed class PlaceholderView : Component
 {
     // An ad is measured as on a phone that is 360 points wide, whatever the monitor.

@@ -37,7 +37,8 @@ static class AdMobRules
             LoadsAgain = true, Counts = ["show_ads_nt", "show_ads_nt_bn"],
         },
         Row(NativeFull, cf => cf.adCfPlacementNtFull, AdmobPlNtFull, "fullnt admobmy init adCfPlacementNtFull", "ntfull").Native(),
-        Row(NativeIcFull, cf => cf.adCfPlacementNtIcFull, AdmobPlNtIcFull, "fullntic admobmy init adCfPlacementNtIcFull", "nticfull").Native(),
+        Row(NativeIcFull, cf => cf.adCfPlacementNtIcFull, AdmobPlNtIcFull, "fullntic admobmy init adCfPlacementNtIcFull", "nticfull")
+            .Native(),
         Row(NtPgFull, cf => cf.adCfPlacementNtPgFull, AdmobPlNtPgFull, "fullntpg admobmy init adCfPlacementFullNtPg", "native pg full")
             .Paced(32).Paged("ntfullpg", "show_ads_full_ntpg_click"),
         Row(Full, cf => cf.adCfPlacementFull, AdmobPlFullAll, "full admobmy init adCfPlacementFull", "full").Paced(1) with

@@ -100,7 +100,7 @@ public sealed class AdsAdmobMy() : AdMobAdapter(AdNetwork.AdMob, AdMobRules.All)
 
     /// <summary>Asks the mediator for a plain banner where the collapsible one was.</summary>
     public void ShowPlainBanner(string placement, AD_BANNER_POS position) => advhelper.showBanner(placement, position, advhelper.bnOrien,
-        flagCollapse: 0, width: (int)Collapsible.How.Width, maxH: advhelper.bnMaxH, dxCenter: Collapsible.How.Offset.X, dfFlagShow: 1, lvShow: -1);
+        flagCollapse: 0, width: (int)Collapsible.How.Width, maxH: advhelper.bnMaxH, dxCenter: Collapsible.How.Offset.X);
 
     /// <summary>Takes up the stored settings that hold at once, and hands the plugin its share.</summary>
     public void ReadSettings()

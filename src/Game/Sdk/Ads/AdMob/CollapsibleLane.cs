@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The banner that opens out. By its placement's rule it goes on reloading once it has closed, or gives way to a plain one.</summary>
+/// <summary>The banner that opens out. Once it has closed, its place's rule has it reload or give way to a plain one.</summary>
 sealed class CollapsibleLane(AdsAdmobMy admob, AdRule rule) : BannerLane(admob, rule)
 {
     const int ReloadsAfterClose = 1;

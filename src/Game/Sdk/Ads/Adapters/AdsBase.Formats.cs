@@ -5,6 +5,24 @@ namespace Nookery.Game;
 // Each format's operations by their own names.
 public abstract partial class AdsBase
 {
+    public AdPlacements dicPLOpenAd => Placements(OpenAd);
+    public AdPlacements dicPLBanner => Placements(Banner);
+    public AdPlacements dicPLCl => Placements(CollapseBanner);
+    public AdPlacements dicPLRect => Placements(RectBanner);
+    public AdPlacements dicPLNative => Placements(Native);
+    public AdPlacements dicPLBnNt => Placements(BnNt);
+    public AdPlacements dicPLNativeCl => Placements(NtCl);
+    public AdPlacements dicPLRectNt => Placements(RectNt);
+    public AdPlacements dicPLNtFull => Placements(NativeFull);
+    public AdPlacements dicPLNtIcFull => Placements(NativeIcFull);
+    public AdPlacements dicPLNtPgFull => Placements(NtPgFull);
+    public AdPlacements dicPLFull => Placements(Full);
+    public AdPlacements dicPLFullRwInter => Placements(FullRwInter);
+    public AdPlacements dicPLFullRwRw => Placements(FullRwRw);
+    public AdPlacements dicPLGift => Placements(Gift);
+    public AdPlacements dicPLNtGift => Placements(NtGift);
+    public AdPlacements dicPLGiftFull => Placements(GiftFull);
+
     public void loadOpenAd(string placement, AdCallBack? cb) => Load(OpenAd, placement, cb);
     public void loadBanner(string placement, AdCallBack? cb) => Load(Banner, placement, cb);
     public void loadCollapseBanner(string placement, AdCallBack? cb) => Load(CollapseBanner, placement, cb);
@@ -61,7 +79,9 @@ public abstract partial class AdsBase
     public bool showGiftFull(string placement, float timeDelay, bool isShow2, AdCallBack? cb) =>
         Show(GiftFull, placement, new() { Delay = timeDelay, IsSecond = isShow2 }, cb);
 
-    public bool showNtPgFull(string placement, float timeDelay, AdCallBack? cb) => Show(NtPgFull, placement, new() { Delay = timeDelay }, cb);
+    public bool showNtPgFull(string placement, float timeDelay, AdCallBack? cb) =>
+        Show(NtPgFull, placement, new() { Delay = timeDelay }, cb);
+
     public bool showGift(string placement, float timeDelay, AdCallBack? cb) => Show(Gift, placement, new() { Delay = timeDelay }, cb);
     public bool showNtGift(string placement, float timeDelay, AdCallBack? cb) => Show(NtGift, placement, new() { Delay = timeDelay }, cb);
 
@@ -97,9 +117,9 @@ public abstract partial class AdsBase
     public string getGiftId() => giftId;
 
     // No network fills the native slots in the game's views.
-    public void loadNative(string placement, Component? ad, AdCallBack? cb) { }
-    public bool showNative(string placement, Component? ad, bool isRefresh, AdCallBack? cb) => Show(Native, placement, default, cb);
-    public void freeNative(Component? adsNative) { }
+    public void loadNative(string placement, AdsNativeObject? ad, AdCallBack? cb) { }
+    public bool showNative(string placement, AdsNativeObject? ad, bool isRefresh, AdCallBack? cb) => Show(Native, placement, default, cb);
+    public void freeNative(AdsNativeObject? adsNative) { }
     public void freeAllNative() { }
 
     public AdPlacementFull? getPlOpenAd(string placement) => Find<AdPlacementFull>(OpenAd, placement);

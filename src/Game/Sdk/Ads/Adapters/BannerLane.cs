@@ -80,7 +80,8 @@ public class BannerLane(PluginAdapter owner, AdRule rule) : AdLane(owner, rule)
     }
 
     /// <summary>Tells the plugin where the ad is wanted. There may be none yet.</summary>
-    protected virtual void Present(AdPlacementBanner placement, AdECPMItem? ad) => Bridge?.Show(new(Format, placement.placement) { How = How });
+    protected virtual void Present(AdPlacementBanner placement, AdECPMItem? ad) =>
+        Bridge?.Show(new(Format, placement.placement) { How = How });
 
     protected override void Walk(AdPlacementBase placement)
     {

@@ -16,7 +16,7 @@ public static class FailureMemory
             Prefs.SetInt(KeyPrefix + id, isLoaded ? 0 : Math.Min((byte)Prefs.GetInt(KeyPrefix + id) + 1, Most) | Today);
     }
 
-    /// <summary>The index of the first id with fewer failures than the limit. Those of the day of the installation are forgiven later.</summary>
+    /// <summary>The index of the first id with fewer failures than the limit. Those of the first day are forgiven later.</summary>
     public static int Start(AdECPMs waterfall, int limit)
     {
         for (var index = 0; index < waterfall.list.Count - 1; index++)

@@ -115,6 +115,8 @@ public sealed class FullScreenLane(PluginAdapter owner, AdRule rule) : AdLane(ow
             Owner.onGiftClose(own);
         else
             Owner.onFullClose(own);
+        if (Format != AdFormat.OpenAd)
+            Mediator.onCloseFullGift(isFull: Format != AdFormat.Gift && Info.Pages == 1);
     }
 
     sealed class RunningShow(AdPlacementFull placement, string name, string id, AdCallBack? cb)

@@ -31,13 +31,16 @@ public sealed partial class AdsAdmobMyBridge() : AdsBridge(AdNetwork.AdMob, Open
     public void loadNativeCl(string placement, string adsId, int index) => Load(new(NtCl, placement, adsId, index));
     public void loadNativeFull(string placement, string adsId, int index) => Load(new(NativeFull, placement, adsId, index));
     public void loadNativeIcFull(string placement, string adsId, int index) => Load(new(NativeIcFull, placement, adsId, index));
-    public void loadNativePgFull(string placement, int adPos, string adsId, int index) => Load(new(NtPgFull, placement, adsId, index, adPos));
     public void loadFull(string placement, string adsId, int index) => Load(new(Full, placement, adsId, index));
     public void loadFullRwInter(string placement, string adsId) => Load(new(FullRwInter, placement, adsId));
     public void loadFullRwRw(string placement, string adsId) => Load(new(FullRwRw, placement, adsId));
     public void loadGift(string placement, string adsId, int index) => Load(new(Gift, placement, adsId, index));
-    public void loadNativeGift(string placement, int adPos, string adsId, int index) => Load(new(NtGift, placement, adsId, index, adPos));
     public void loadGiftFull(string placement, string adsId, int index) => Load(new(GiftFull, placement, adsId, index));
+
+    public void loadNativePgFull(string placement, int adPos, string adsId, int index) =>
+        Load(new(NtPgFull, placement, adsId, index, adPos));
+
+    public void loadNativeGift(string placement, int adPos, string adsId, int index) => Load(new(NtGift, placement, adsId, index, adPos));
 
     public bool showOpenAd(string placement) => Show(new(OpenAd, placement));
     public bool showBanner(string placement, AdShow how) => Show(new(Banner, placement) { How = how });

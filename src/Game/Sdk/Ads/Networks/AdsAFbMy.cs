@@ -33,6 +33,9 @@ public sealed class AdsAFbMy() : PluginAdapter(AdNetwork.Meta, "facebook", Rules
             AdsFbMyBridge.Instance?.setCfNtFullFbExcluse(rows, columns, area);
     }
 
+    /// <summary>A size for a value in thousandths: the higher, the smaller.</summary>
+    public static int getKicThu(int per) => per switch { >= 700 => 3, >= 500 => 6, >= 400 => 10, >= 300 => 14, >= 200 => 18, _ => 22 };
+
     /// <summary>Loads the id at this index with a bid from the bidding server. The ordinary loads do without.</summary>
     public void doAuction(AdPlacementFull adpl, string idLoad, int idx)
     {
@@ -107,7 +110,7 @@ public sealed class AdsAFbMy() : PluginAdapter(AdNetwork.Meta, "facebook", Rules
     static AdECPMItem? Auctioned(AdLane lane, AdEvent report) =>
         lane.Placements[report.Placement]?.adECPM.Find(report.Id) is { auctionRe: not null } item ? item : null;
 
-    /// <summary>Tells the bidding server what became of an ad that came from an auction. Returns its price, or 0 for any other ad.</summary>
+    /// <summary>Tells the bidding server what became of an auctioned ad. Returns its price, or 0 for any other ad.</summary>
     static double Settle(AdLane lane, AdEvent report, string notice, string eventName)
     {
         if (Auctioned(lane, report) is not { auctionRe: { } auction } item)

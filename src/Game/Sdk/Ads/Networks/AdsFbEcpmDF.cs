@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>What a thousand of the audience network's native full-screen ads are taken to earn in each country, until better is known.</summary>
+/// <summary>What a thousand of the audience network's ads are taken to earn in each country, until better is known.</summary>
 public static class AdsFbEcpmDF
 {
     const float Elsewhere = 0.8f;
@@ -25,5 +25,5 @@ public static class AdsFbEcpmDF
     ];
 
     public static float getDefault(string? countryCode) =>
-        floors.FirstOrDefault(floor => floor.Country.Equals(countryCode, StringComparison.OrdinalIgnoreCase), (Country: "", Ecpm: Elsewhere)).Ecpm;
+        floors.FirstOrDefault(floor => floor.Country == countryCode?.ToLowerInvariant(), (Country: "", Ecpm: Elsewhere)).Ecpm;
 }

@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>MAX: banners, and interstitials and rewarded ads for which it asks with all ids at once. It loads nothing before its start.</summary>
+/// <summary>MAX: banners, and full-screen ads for which it asks with all ids at once. It loads nothing before its start.</summary>
 public sealed class AdsMax() : PluginAdapter(AdNetwork.Max, "applovin", Rules)
 {
     const float CatchUpSeconds = 0.1f;
@@ -85,7 +85,8 @@ public sealed class AdsMax() : PluginAdapter(AdNetwork.Max, "applovin", Rules)
     {
         var source = FIRhelper.getAdsourceMax(paid.Source);
         FIRhelper.logEventAdsPaidMax(place, lane.Info.Name, source, paid.Id, paid.Revenue, details.Unit, details.Country);
-        TiktokBusiness.logAdRevenueMax(paid.Revenue, country, paid.Source, paid.FormatName, paid.Id, paid.AdPlacement, paid.SourcePlacement);
+        TiktokBusiness.logAdRevenueMax(paid.Revenue, country, paid.Source, paid.FormatName, paid.Id, paid.AdPlacement,
+            paid.SourcePlacement);
         AdsHelper.onAdImpression(place, paid.Id, lane.Info.Name, "applovin", source, (float)paid.Revenue, -1);
     }
 

@@ -36,7 +36,8 @@ public abstract class SingleAdAdapter(SingleAdAdapter.Names names) : PluginAdapt
         SetNetName(Mediation, AdFormat.Full, AdFormat.Gift);
     }
 
-    protected override AdLane MakeLane(AdRule rule) => rule.Format == AdFormat.Banner ? new SingleBannerLane(this, rule) : base.MakeLane(rule);
+    protected override AdLane MakeLane(AdRule rule) =>
+        rule.Format == AdFormat.Banner ? new SingleBannerLane(this, rule) : base.MakeLane(rule);
 
     static AdRule[] RulesOf(Names names)
     {
@@ -60,7 +61,7 @@ public abstract class SingleAdAdapter(SingleAdAdapter.Names names) : PluginAdapt
         Placements(format).SetDefault(ids).isloaded = false;
     }
 
-    /// <summary>All in which these networks differ. Their lists of ids are those of the banner, the interstitial and the rewarded ad.</summary>
+    /// <summary>All in which these networks differ. The lists of ids are for banner, interstitial and rewarded ad.</summary>
     public sealed record Names(AdNetwork Network, string Adapter, string Mediation, string EventWord, bool IsSpentAtShow,
         Func<ObjectAdsCf, string?[]> Configured, params string[] BuiltIn);
 }

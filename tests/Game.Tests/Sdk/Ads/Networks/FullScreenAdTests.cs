@@ -15,9 +15,9 @@ public sealed class FullScreenAdTests : IDisposable
         (AdMob, FullRwInter, "show_ads_full_rwin_imp_0"), (AdMob, FullRwRw, "show_ads_full_rwrw_imp_0"),
         (AdMob, Gift, "show_ads_reward_imp_0"), (AdMob, NtGift, "show_ads_reward_imp_0_nt"), (AdMobLow, Full, "show_ads_full_imp_10"),
         (Meta, NativeFull, "show_ads_full_imp_1_nt"), (Meta, NativeIcFull, "show_ads_full_imp_1_nt"), (Max, Full, "show_ads_full_imp_6"),
-        (Max, Gift, "show_ads_reward_imp_6"), (MaxPlugin, OpenAd, "show_ads_full_imp_6_oad"), (MaxPlugin, NativeFull, "show_ads_full_imp_6_nt"),
-        (MyTarget, Full, "ads_full_target_imp"), (MyTarget, Gift, "ads_gift_target_imp"), (Yandex, Full, "ads_full_yandex_imp"),
-        (Yandex, Gift, "ads_gift_yandex_imp"),
+        (Max, Gift, "show_ads_reward_imp_6"), (MaxPlugin, OpenAd, "show_ads_full_imp_6_oad"),
+        (MaxPlugin, NativeFull, "show_ads_full_imp_6_nt"), (MyTarget, Full, "ads_full_target_imp"), (MyTarget, Gift, "ads_gift_target_imp"),
+        (Yandex, Full, "ads_full_yandex_imp"), (Yandex, Gift, "ads_gift_yandex_imp"),
     ];
 
     readonly NetworkRun run = new();

@@ -56,7 +56,7 @@ public sealed class NetworkOrderTests
     [InlineData(26, AdMob, NtPgFull)]
     [InlineData(60, MaxPlugin, NativeFull)]
     [InlineData(70, Meta, NativeFull)]
-    public void An_order_of_one_network_ends_once_although_a_configuration_arrives_during_the_ad(int code, AdNetwork network, AdFormat format)
+    public void An_order_of_one_network_ends_once_although_new_units_arrive_during_the_ad(int code, AdNetwork network, AdFormat format)
     {
         var isGift = format is Gift or NtGift;
         var server = new SlowServer();
@@ -85,7 +85,7 @@ public sealed class NetworkOrderTests
     [InlineData("cir:8", MyTarget, Banner)]
     [InlineData("cir:1#re:9", Yandex, Banner)]
     [InlineData("cir:3,12", Max, Banner)]
-    public void A_waiting_banner_shows_once_from_the_first_network_of_its_order_that_has_one(string order, AdNetwork network, AdFormat format)
+    public void A_waiting_banner_shows_once_from_the_first_network_that_has_one(string order, AdNetwork network, AdFormat format)
     {
         using var game = Start($"\"step_show_banner\": \"{order}\"");
 

@@ -38,7 +38,8 @@ public sealed class WaterfallTests
 
         placements.Add("here,-1,id-b;id-c", true);
 
-        Assert.Equal([("id-b", true), ("id-c", false), ("id-a", true)], placements["here"]!.adECPM.list.Select(item => (item.adsId, item.isLoaded)));
+        Assert.Equal([("id-b", true), ("id-c", false), ("id-a", true)],
+            placements["here"]!.adECPM.list.Select(item => (item.adsId, item.isLoaded)));
     }
 
     [Theory]
