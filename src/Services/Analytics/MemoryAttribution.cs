@@ -39,5 +39,6 @@ public sealed class MemoryAttribution : IAttributionService
 
     public void ReportFailure(string error) => ConversionDataFailed?.Invoke(error);
 
-    public void ReportDeepLink(string campaign) => DeepLinkArrived?.Invoke(new Dictionary<string, string> { ["deep_link_value"] = campaign });
+    public void ReportDeepLink(string campaign) =>
+        DeepLinkArrived?.Invoke(new Dictionary<string, string> { ["deep_link_value"] = campaign });
 }

@@ -37,7 +37,8 @@ public sealed class DesktopHelper(PlaceholderAds ads) : IDeviceHelper
     public string BidderToken => Answer("");
     public bool IsAppOpenAdLoaded => Answer(HasStuckAd) || AppOpenAd.IsLoaded;
 
-    public void Listen(Action<string> countryFound, Action<string> adTextRead) => (TellCountry, TellAdText) = Answer((countryFound, adTextRead));
+    public void Listen(Action<string> countryFound, Action<string> adTextRead) =>
+        (TellCountry, TellAdText) = Answer((countryFound, adTextRead));
 
     public void AskAdvertisingId(Action<string> answer)
     {

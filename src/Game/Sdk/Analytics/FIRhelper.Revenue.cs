@@ -94,7 +94,10 @@ public sealed partial class FIRhelper
             + $"perpost={perPostAdVa} vaMicros={vaMicros} originMicros={originVaM}, currencyCode={currencyCode}");
         var value = (double)(perPostAdVa * vaMicros / 100) / AdmobRevenewDivide;
         if (isLogAdmobRevenueAppsFlyer == 1)
-            AppsFlyerHelperScript.logAdRevenue(placement, AFMediationNetwork.GoogleAdMob, adSource, adformat, adunitId, "", value, currencyCode);
+        {
+            AppsFlyerHelperScript.logAdRevenue(placement, AFMediationNetwork.GoogleAdMob, adSource, adformat, adunitId, "", value,
+                currencyCode);
+        }
 
         logEventAdsPaid(getParamAdrevenue("admob", adSource, adunitId, adformat, value, currencyCode), calculatorDaily4Troas(1, value),
             (float)value);
@@ -123,11 +126,12 @@ public sealed partial class FIRhelper
         if (isLogAdmobRevenueAppsFlyerinMe == 1 && (source.Contains("google") || source.Contains("admob")))
             AppsFlyerHelperScript.logAdRevenue(placement, AFMediationNetwork.GoogleAdMob, source, format, unitId, country, value, Dollars);
 
-        logEventAdsPaid(getParamAdrevenue(platform, source, unitId, format, value, Dollars), calculatorDaily4Troas(typeAd, value), (float)value);
+        logEventAdsPaid(getParamAdrevenue(platform, source, unitId, format, value, Dollars), calculatorDaily4Troas(typeAd, value),
+            (float)value);
     }
 
-    static Dictionary<string, object?> getParamAdrevenue(string adPlatform, string adSource, string adunitId, string adformat, double revenue,
-        string currency) => new()
+    static Dictionary<string, object?> getParamAdrevenue(string adPlatform, string adSource, string adunitId, string adformat,
+        double revenue, string currency) => new()
         {
             ["ad_platform"] = adPlatform,
             ["ad_format"] = adformat,
@@ -194,7 +198,7 @@ public sealed partial class FIRhelper
     }
 
     static string SourceName(string? source, bool isMediated) => source?.ToLowerInvariant() is { } text
-        ? Array.Find(sources, row => (row.Word is not null && text.Contains(row.Word)) || (isMediated && row.MediatedWords.Any(text.Contains)))
-            .Name ?? text
+        ? Array.Find(sources, row => (row.Word is not null && text.Contains(row.Word))
+            || (isMediated && row.MediatedWords.Any(text.Contains))).Name ?? text
         : "adsource_null";
 }

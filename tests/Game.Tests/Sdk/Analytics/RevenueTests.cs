@@ -19,7 +19,8 @@ public sealed class RevenueTests
 
         Assert.Equal(["Daily_Ads_Revenue", "Daily_Ads_Revenue_1"], ValueEvents);
         Assert.Equal(0.0045, (double)SdkRun.Analytics.Events.All.Single(sent => sent.Name == "Daily_Ads_Revenue").Parameters!["value"], 6);
-        Assert.Equal([(AFMediationNetwork.GoogleAdMob, 0.001), (AFMediationNetwork.Custom, 0.002), (AFMediationNetwork.ApplovinMax, 0.0015)],
+        Assert.Equal([(AFMediationNetwork.GoogleAdMob, 0.001), (AFMediationNetwork.Custom, 0.002),
+            (AFMediationNetwork.ApplovinMax, 0.0015)],
             SdkRun.Attribution.Revenue.All.Take(3).Select(sent => (sent.Network, sent.Revenue)));
     }
 

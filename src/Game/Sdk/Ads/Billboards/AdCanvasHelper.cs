@@ -9,8 +9,8 @@ public enum AdCanvasSize { Size6x5, Size32x5, Size4x3Video, Size6x5Video, Size30
 /// <summary>What a room asks of a billboard.</summary>
 /// <param name="stateLookat">It faces the target never (0), always (1) or once (2).</param>
 /// <param name="isFloowY">It follows the target up and down.</param>
-public sealed record BillboardRequest(AdCanvasSize type, string placement, Vector3 pos, bool isDisableObj = false, Vector3 forward = default,
-    SceneObject? target = null, int stateLookat = 0, bool isFloowY = false);
+public sealed record BillboardRequest(AdCanvasSize type, string placement, Vector3 pos, bool isDisableObj = false,
+    Vector3 forward = default, SceneObject? target = null, int stateLookat = 0, bool isFloowY = false);
 
 /// <summary>Pictures with a link to a store, for a billboard that has no ad.</summary>
 public sealed record TTAdCanvas(string[] urlImgs, string urlStore)

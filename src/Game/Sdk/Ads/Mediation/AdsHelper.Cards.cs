@@ -33,8 +33,8 @@ public partial class AdsHelper
     bool AllowsCollapsibles => (currConfig.fullFlagFor2vscl & 4) != 0;
 
     /// <summary>False when no collapsible banner is due; a plain one is then asked for, unless banners are off.</summary>
-    public bool showBannerCollapse(string placement, AD_BANNER_POS location, App_Open_ad_Orien orien, int width, int maxH, float dxCenter = 0,
-        int dfFlagShow = 1, int lvShow = -1)
+    public bool showBannerCollapse(string placement, AD_BANNER_POS location, App_Open_ad_Orien orien, int width, int maxH,
+        float dxCenter = 0, int dfFlagShow = 1, int lvShow = -1)
     {
         if (IsOff(0))
             return false;
@@ -87,7 +87,8 @@ public partial class AdsHelper
         }
     }
 
-    public void loadBannerCollapse(string placement, App_Open_ad_Orien orien, int width, float dxCenter = 0, int dfFlagShow = 1, int lvShow = -1)
+    public void loadBannerCollapse(string placement, App_Open_ad_Orien orien, int width, float dxCenter = 0, int dfFlagShow = 1,
+        int lvShow = -1)
     {
         placement = Prefixed("cl_", placement);
         if (!IsOff(0) && AdPlugins.IsConnected && getCfAdsPlacement(placement, dfFlagShow) is { typeAd: 0 } rule && isInitSuc
@@ -151,7 +152,8 @@ public partial class AdsHelper
             obAds.Object.SetActive(false);
     }
 
-    public bool AllowsNative(string placement, int dfShow) => !IsDisabled && getCfAdsPlacement(Prefixed("nt_", placement), dfShow)?.flagShow != 0;
+    public bool AllowsNative(string placement, int dfShow) =>
+        !IsDisabled && getCfAdsPlacement(Prefixed("nt_", placement), dfShow)?.flagShow != 0;
 
     /// <summary>Since no network serves those slots, there is nothing to load or to free.</summary>
     public void loadNative(string placement, bool stillShowWhenRmAd = false) { }

@@ -20,8 +20,8 @@ public partial class AdsHelper
     /// <param name="isFull">The request was for an interstitial, not for a rewarded ad.</param>
     /// <param name="timeNtdl">The seconds for which the plugin holds a native ad back.</param>
     /// <param name="netFG">The network of the first ad.</param>
-    public bool showFull2(string placement, int level, bool isFull, int typeShowOnPlaying, bool isWaitAd, bool ischecknumover, float timeNtdl,
-        string netFG, int stateShowAfter, AdCallBack? __cb = null)
+    public bool showFull2(string placement, int level, bool isFull, int typeShowOnPlaying, bool isWaitAd, bool ischecknumover,
+        float timeNtdl, string netFG, int stateShowAfter, AdCallBack? __cb = null)
     {
         placement = SecondPlacement(placement);
         var reason = IsOff(1) || isRemoveAdsInterval() ? "remove"
@@ -108,8 +108,9 @@ public partial class AdsHelper
         if (checkShowFull2(placement, lv) != MayShow || adsAdmobMy is null || currConfig.full2TypeShow < 1)
             return "";
 
-        return full2Turns.Upcoming(currConfig.Full2Order).Find(code => SecondFormat(code) is { } format && IsLoaded(code, format, placement))
-            switch
+        var first = full2Turns.Upcoming(currConfig.Full2Order)
+            .Find(code => SecondFormat(code) is { } format && IsLoaded(code, format, placement));
+        return first switch
         {
             10 or 21 => "admob",
             61 => getAdsFromId(61)!.getFullNetName(),

@@ -10,7 +10,8 @@ public partial class AdsHelper
 
     /// <summary>The callback hears how the load ends, unless the networks have not started or there is no connection.</summary>
     /// <param name="typeImg">Above 0, only cheaper formats load: 1 the native ad, 2 the low-floor interstitial, 3 both.</param>
-    public void loadFull4ThisTurn(string placement, bool isSplash, int level, int typeImg, bool ischecknumover = true, AdCallBack? cb = null)
+    public void loadFull4ThisTurn(string placement, bool isSplash, int level, int typeImg, bool ischecknumover = true,
+        AdCallBack? cb = null)
     {
         placement = Prefixed("full_", placement);
         if (!isinitCall)
@@ -64,11 +65,12 @@ public partial class AdsHelper
     }
 
     /// <summary>The types from 2 on name both rewarded formats, and load the other when the first fails.</summary>
-    public void loadFullRwCircle(string placement, int typeAds) => adsAdmobMy?.Load(typeAds is 0 or 2 ? FullRwInter : FullRwRw, placement, state =>
-    {
-        if (state == AD_State.AD_LOAD_FAIL && typeAds is 2 or 3 or 4)
-            loadFullRwCircle(placement, typeAds == 2 ? 1 : 0);
-    });
+    public void loadFullRwCircle(string placement, int typeAds) =>
+        adsAdmobMy?.Load(typeAds is 0 or 2 ? FullRwInter : FullRwRw, placement, state =>
+        {
+            if (state == AD_State.AD_LOAD_FAIL && typeAds is 2 or 3 or 4)
+                loadFullRwCircle(placement, typeAds == 2 ? 1 : 0);
+        });
 
     /// <summary>The callback hears only of a refusal.</summary>
     public void loadFullRw4ThisTurn(string placement, int level, AdCallBack? cb = null)

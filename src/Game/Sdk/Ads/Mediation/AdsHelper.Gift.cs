@@ -49,7 +49,8 @@ public partial class AdsHelper
 
         Report("ads_total_doShow", "ads_gift_doShow", "show_ads_reward_call");
         (_cbGiftShow, nameShowFullGift, statusAds2) = (cb, giftWillShow(placement, lv), 0);
-        if (showGiftCircle(placement, lv, isShowWait, isAllowShow2, checkAdShowIsSame(full2WillShow(placement, lv), nameShowFullGift) ? 0.1f : 0))
+        var lead = checkAdShowIsSame(full2WillShow(placement, lv), nameShowFullGift) ? 0.1f : 0;
+        if (showGiftCircle(placement, lv, isShowWait, isAllowShow2, lead))
         {
             OnGiftStarted(placement, isShowWait, isAllowShow2);
             return Shown;
@@ -97,7 +98,8 @@ public partial class AdsHelper
 
     /// <param name="isAll">The retries count too.</param>
     public bool isGift4Show(string placement, int level, bool isAll) =>
-        !isDisableAds(2) && Candidates(GiftOrderAt(level), isAll).Any(code => IsLoaded(code, GiftFormat(code), Prefixed("gift_", placement)));
+        !isDisableAds(2)
+            && Candidates(GiftOrderAt(level), isAll).Any(code => IsLoaded(code, GiftFormat(code), Prefixed("gift_", placement)));
 
     /// <summary>1 show; 2 too soon; -1 no more today.</summary>
     public int checkShowGift(bool isLog)
@@ -162,8 +164,8 @@ public partial class AdsHelper
         statusAds2++;
         if (MayJoin(isFull: false, isAllowShow2))
         {
-            var nativeDelay = currTypeFullGiftShow == -NativeGiftCode ? 0 : 2;
-            statusAds2 += Bit(showFull2(placement, levelCurr4Gift, false, 0, isShowWait, false, nativeDelay, nameShowFullGift, 1, _cbGiftShow));
+            var delay = currTypeFullGiftShow == -NativeGiftCode ? 0 : 2;
+            statusAds2 += Bit(showFull2(placement, levelCurr4Gift, false, 0, isShowWait, false, delay, nameShowFullGift, 1, _cbGiftShow));
         }
 
         CBShowFullGift?.Invoke(2);

@@ -12,7 +12,8 @@ public partial class AdsHelper
         StartTiming(Instance.dicforTimeLoad, $"{adFormat}_{mediation}_{adUnitId}");
     }
 
-    public static void onAdLoadResult(string placement, string adFormat, string adUnitId, string mediation, string adNetwork, bool loadResult)
+    public static void onAdLoadResult(string placement, string adFormat, string adUnitId, string mediation, string adNetwork,
+        bool loadResult)
     {
         var time = EndTiming(Instance.dicforTimeLoad, $"{adFormat}_{mediation}_{adUnitId}");
         ReportSplash(placement, "load", adFormat, adUnitId,

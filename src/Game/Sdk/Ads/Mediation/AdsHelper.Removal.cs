@@ -114,7 +114,8 @@ public partial class AdsHelper
 
         time4CheckTimeRm = 0;
         var (bought, hours) = (Prefs.GetInt(RemovalBoughtKey), Prefs.GetInt(RemovalHoursKey));
-        if ((Prefs.GetInt(RemovalKey) & ForSomeHours) != 0 && bought > 0 && hours > 0 && Now / 1000 - bought >= hours * TimeSpan.SecondsPerHour)
+        if ((Prefs.GetInt(RemovalKey) & ForSomeHours) != 0 && bought > 0 && hours > 0
+            && Now / 1000 - bought >= hours * TimeSpan.SecondsPerHour)
             ResetAdsTime();
     }
 }

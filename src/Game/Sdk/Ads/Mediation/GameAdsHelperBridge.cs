@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Nookery.Game;
 
-/// <summary>Where the device helper's messages reach the ads: the player's return, its app-open ad, and the answers about consent.</summary>
+/// <summary>Where the device helper's messages reach the ads: the player's return, its app-open ad, and consent.</summary>
 public sealed class GameAdsHelperBridge : Singleton<GameAdsHelperBridge>
 {
     const string Format = "openad";
@@ -102,7 +102,8 @@ public sealed class GameAdsHelperBridge : Singleton<GameAdsHelperBridge>
             FIRhelper.logEvent(name);
 
         FIRhelper.logEventAdsPaidAdmob(Placement, Format, source, unitId, micros, micros, currency);
-        TiktokBusiness.logAdRevenueAdmob(Format, source, unitId, (int)Number(fields[2]), micros / 1000, new() { ["currency_code"] = currency });
+        TiktokBusiness.logAdRevenueAdmob(Format, source, unitId, (int)Number(fields[2]), micros / 1000,
+            new() { ["currency_code"] = currency });
         AdsHelper.onAdImpression(Placement, unitId, Format, Platform, source, micros / 1e9f, micros);
         FIRhelper.logAdEvent("ads_openad_imp");
         AppsFlyerHelperScript.logAdEvent("ads_impression", Placement, Format, unitId, Platform, "");
@@ -135,8 +136,11 @@ public sealed class GameAdsHelperBridge : Singleton<GameAdsHelperBridge>
     static void EndOwnAd(string[] fields, bool isShown)
     {
         Release();
-        if (fields.Length >= (isShown ? 2 : 3))
-            AdsHelper.onAdShowEnd(Placement, Format, Platform, FIRhelper.getAdsourceAdmob(fields[1]), fields[0], isShown, isShown ? "" : fields[2]);
+        if (fields.Length < (isShown ? 2 : 3))
+            return;
+
+        var source = FIRhelper.getAdsourceAdmob(fields[1]);
+        AdsHelper.onAdShowEnd(Placement, Format, Platform, source, fields[0], isShown, isShown ? "" : fields[2]);
     }
 
     static void Release()

@@ -104,7 +104,10 @@ public sealed partial class AppsFlyerHelperScript : Singleton<AppsFlyerHelperScr
         if (!checkSameSource("ir"))
             AdsHelper.Instance.statusLogicIron = 0;
         if (isLogCon-- > 0)
-            LogEventApi.Instance().LogEvent(MyEventLog.AdsMaxConversionData, Json.Write(data.ToDictionary(e => e.Key, e => $"{e.Value}")), false);
+        {
+            var texts = data.ToDictionary(entry => entry.Key, entry => $"{entry.Value}");
+            LogEventApi.Instance().LogEvent(MyEventLog.AdsMaxConversionData, Json.Write(texts));
+        }
 
         var hasChanged = LogNews("af_source_", SourceKey, oldSource, shell.mediaSource.Replace(' ', '_'))
             | LogNews("af_cam_", CampaignKey, oldCampaign, shell.mediaCampain);

@@ -147,7 +147,8 @@ public static class AdRuleMaps
 
     static void ApplyDefaultIds(string network, JsonElement ids)
     {
-        if (network switch { "admob" => Ads.adsAdmobMy, "applovin" => Ads.adsApplovinMax, "iron" => Ads.adsIron, _ => null } is not { } adapter)
+        var adapter = network switch { "admob" => Ads.adsAdmobMy, "applovin" => Ads.adsApplovinMax, "iron" => Ads.adsIron, _ => null };
+        if (adapter is null)
             return;
 
         ConfigJson.ForEach(network, ids, (name, id) =>

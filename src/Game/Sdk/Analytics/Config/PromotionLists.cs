@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Nookery.Game;
 
-/// <summary>Takes the lists of the makers' other games, and the offer of an update, from the configuration. Each is read whole first.</summary>
+/// <summary>Takes the lists of the makers' other games and the offer of an update from the configuration, each read whole first.</summary>
 public static class PromotionLists
 {
     const string PromoVersionKey = "mem_ver_gamepromo";

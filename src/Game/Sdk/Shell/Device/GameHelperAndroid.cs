@@ -16,7 +16,8 @@ public static class GameHelperAndroid
 
     public static string getLanguageCode() => Ask(plugin => plugin.Language, otherwise: "");
 
-    public static void listen(Action<string> countryFound, Action<string> adTextRead) => Tell(plugin => plugin.Listen(countryFound, adTextRead));
+    public static void listen(Action<string> countryFound, Action<string> adTextRead) =>
+        Tell(plugin => plugin.Listen(countryFound, adTextRead));
 
     public static void getAdsIdentify(Action<string> answer) => Tell(plugin => plugin.AskAdvertisingId(answer));
 

@@ -17,7 +17,8 @@ public static class DownLoadUtil
         Path.Combine(pathCache(), Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(url))));
 
     /// <summary><paramref name="cb"/> hears 1 when the file is in place and -1 when it could not be had.</summary>
-    public static void downloadImg(string url, string? path = null, Action<int>? cb = null) => queue.Add(url, path?.Length > 2 ? path : null, cb);
+    public static void downloadImg(string url, string? path = null, Action<int>? cb = null) =>
+        queue.Add(url, path?.Length > 2 ? path : null, cb);
 
     /// <inheritdoc cref="downloadImg"/>
     public static void downloadText(string url, string? path = null, Action<int>? cb = null) => downloadImg(url, path, cb);

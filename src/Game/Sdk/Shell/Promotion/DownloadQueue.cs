@@ -41,7 +41,8 @@ public sealed class DownloadQueue
             DataFolder.Replace(path, bytes);
             return true;
         }
-        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException or UnauthorizedAccessException)
+        catch (Exception error)
+            when (error is HttpRequestException or OperationCanceledException or IOException or UnauthorizedAccessException)
         {
             Log.Warning("tesskit: DownLoadUtil err=" + error.Message);
             return false;

@@ -81,7 +81,8 @@ public sealed partial class FIRhelper
         return gameNtPromoCurr;
     }
 
-    public void onClickPromoGame(PromoGameOb? game) => FollowPromo(game, PromoClicksKey, "click_promo", gamePromoCurr, () => nextGamePromo());
+    public void onClickPromoGame(PromoGameOb? game) =>
+        FollowPromo(game, PromoClicksKey, "click_promo", gamePromoCurr, () => nextGamePromo());
 
     public void onclickNativePromo(PromoGameOb? game) => FollowPromo(game, NativePromoClicksKey, "click_promont", gameNtPromoCurr, () =>
     {
@@ -92,8 +93,9 @@ public sealed partial class FIRhelper
     public static void downLoadIconPromoGame(List<PromoGameOb> games, string startPkg)
     {
         var start = Math.Max(0, games.FindIndex(game => game.pkg == startPkg));
-        foreach (var game in games.Skip(start).Concat(games.Take(start)).Take(IconsAhead).Where(game => !ImageLoader.IsCached(game.getImg(0))))
-            ImageLoader.loadImageTexture(game.getImg(0));
+        var icons = games.Skip(start).Concat(games.Take(start)).Take(IconsAhead).Select(game => game.getImg(0));
+        foreach (var icon in icons.Where(icon => !ImageLoader.IsCached(icon)))
+            ImageLoader.loadImageTexture(icon);
     }
 
     static bool WasClicked(PromoGameOb game, string clicksKey) => Prefs.GetString(clicksKey).Contains(game.pkg);

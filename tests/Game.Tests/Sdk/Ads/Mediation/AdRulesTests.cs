@@ -64,8 +64,10 @@ public sealed class AdRulesTests
             """);
 
         run.Restart(""" "ads_region_android": "" """);
-        Assert.Equal("1;3;30;0;full:cir:6,0#re:10|10;20;30;0;full:cir:6,0#re:10|30;40;0;4", ObjectAdsCf.listAdsConditionsToString(Rules.cfLevelCon));
-        Assert.Equal((30_000, null, 4), (Rules.getAdsConByLevel(20)?.deltaTime, Rules.getAdsConByLevel(4), Rules.getAdsConByLevel(30)?.deltaCall));
+        Assert.Equal("1;3;30;0;full:cir:6,0#re:10|10;20;30;0;full:cir:6,0#re:10|30;40;0;4",
+            ObjectAdsCf.listAdsConditionsToString(Rules.cfLevelCon));
+        Assert.Equal((30_000, null, 4),
+            (Rules.getAdsConByLevel(20)?.deltaTime, Rules.getAdsConByLevel(4), Rules.getAdsConByLevel(30)?.deltaCall));
         Assert.Equal(("cir:9", 1000), (Rules.listSpecialShow.Single().stepGift, FIRhelper.AdmobRevenewDivide));
 
         run.Restart(""" "ads_region_android": null """);
@@ -86,7 +88,8 @@ public sealed class AdRulesTests
             """);
 
         Assert.Equal((3, "cir:6#re:0", 60_000, 12), (Rules.fullLevelStart, Rules.stepShowGift, Rules.fullDeltatime, Rules.giftTotalOfday));
-        Assert.Equal((AdIdsConfig.AdmobPlGift, "full_a;full_b,-1,unit-1;unit-2#full_c,0,unit-3"), (Rules.adCfPlacementGift, Rules.adCfPlacementFull));
+        Assert.Equal((AdIdsConfig.AdmobPlGift, "full_a;full_b,-1,unit-1;unit-2#full_c,0,unit-3"),
+            (Rules.adCfPlacementGift, Rules.adCfPlacementFull));
         Assert.Equal((4, 1_000_000_000), (Prefs.GetInt("cf_tier_iap"), FIRhelper.AdmobRevenewDivide));
         Assert.All(["ads_region2_android", "cf_gift", "cany", "fullLevelStart", "ad_va_divide"],
             key => Assert.Contains(Log.Lines, line => line.Level == LogLevel.Warning && line.Text.Contains(key)));

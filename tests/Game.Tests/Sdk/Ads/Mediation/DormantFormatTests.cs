@@ -27,7 +27,8 @@ public sealed class DormantFormatTests
         for (var round = 0; round < 4; round++)
             AdAudioHelper.show(Scenes.Find<Canvas>()!, ShellRun.Shell.CanvasLoading.Rect!);
 
-        Assert.Equal(asked, string.Join(' ', Log.Lines.Where(line => line.Text.Contains(" adau ")).Select(line => line.Text.Split(' ')[2])));
+        Assert.Equal(asked,
+            string.Join(' ', Log.Lines.Where(line => line.Text.Contains(" adau ")).Select(line => line.Text.Split(' ')[2])));
     }
 
     [Fact]

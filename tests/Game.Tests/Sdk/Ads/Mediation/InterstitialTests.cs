@@ -49,7 +49,8 @@ public sealed class InterstitialTests
         using var run = With(NoGap);
         Ads.parserConfigAdsPlacement("""{ "full_a,full_b": { "flag": 0 }, "full_bad": { "flag": "x" }, "full_c": { "flag": 2 } }""");
 
-        Assert.Equal(["disByPl", "disByPl", "Max", "NativeIcFull"], new[] { "a", "b", "bad", "c" }.Select(at => run.Interstitial(placement: at)));
+        Assert.Equal(["disByPl", "disByPl", "Max", "NativeIcFull"],
+            new[] { "a", "b", "bad", "c" }.Select(at => run.Interstitial(placement: at)));
     }
 
     [Fact]
@@ -81,7 +82,9 @@ public sealed class InterstitialTests
         run.Host.Run(0.5f);
         List<AD_State> heard = [];
 
-        Assert.True(isGift ? Ads.showGift("x", 10, false, heard.Add, true) == AdsHelper.Shown : Ads.showFull("x", 10, 0, 0, 0, false, true, heard.Add));
+        Assert.True(isGift
+            ? Ads.showGift("x", 10, false, heard.Add, true) == AdsHelper.Shown
+            : Ads.showFull("x", 10, 0, 0, 0, false, true, heard.Add));
         run.Host.CloseAd(after: 2.5f);
         Assert.Equal(1, Ads.count4AdShowing);
         run.Host.CloseAd(after: 1.5f);

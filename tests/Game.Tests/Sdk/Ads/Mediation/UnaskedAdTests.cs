@@ -48,6 +48,26 @@ public sealed class UnaskedAdTests
     }
 
     [Fact]
+    public void A_new_player_meets_the_first_interstitial_after_the_third_room_and_the_next_room_waits_beneath_it()
+    {
+        using var game = new GameRun(new() { Level = 1, Config = { ["ads_region_android"] = Everything } });
+        game.Run(10);
+
+        Assert.Equal([false, false, true], new[] { 1, 2, 3 }.Select(level =>
+        {
+            Time.UtcNow += TimeSpan.FromMinutes(2);
+            game.Tap(game.Win().nextClaimBtn);
+            game.Run(5);
+            var shows = Placeholders.FullScreen is not null;
+            if (shows)
+                game.CloseAd();
+            game.RunUntil(() => game.IsInRoom && game.Level.currentInfo.index == level + 1);
+            game.WaitForRoom();
+            return shows;
+        }));
+    }
+
+    [Fact]
     public void When_a_network_has_no_banner_the_next_one_takes_its_place()
     {
         using var game = Start(Everything, () => Placeholders[AdNetwork.AdMob].FailsLoads = true);
@@ -117,7 +137,8 @@ public sealed class UnaskedAdTests
         game.StartRoom(22);
         var tray = game.Hud.scrollRect.Object;
 
-        Assert.InRange(game.Phase.placements.Min(slot => game.ScreenPointOf(slot).Y), Canvas.ScreenPointOf(tray).Y + tray.Rect!.Extent.Y / 2, 700);
+        Assert.InRange(game.Phase.placements.Min(slot => game.ScreenPointOf(slot).Y),
+            Canvas.ScreenPointOf(tray).Y + tray.Rect!.Extent.Y / 2, 700);
         game.PlaceAll();
     }
 

@@ -55,9 +55,8 @@ public sealed class AdsConditions
 
         int Number(int index) => StepShow.Numbers(pieces[index]).FirstOrDefault();
 
-        StepShow? Order(string label) => pieces.Skip(4).LastOrDefault(piece => piece.StartsWith(label, StringComparison.Ordinal)) is { } piece
-            ? StepShow.From(piece[label.Length..])
-            : null;
+        StepShow? Order(string label) => pieces.Skip(4).Where(piece => piece.StartsWith(label, StringComparison.Ordinal))
+            .Select(piece => StepShow.From(piece[label.Length..])).LastOrDefault();
     }
 
     public string toString()

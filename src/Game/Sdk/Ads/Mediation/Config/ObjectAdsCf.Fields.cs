@@ -21,7 +21,8 @@ public sealed partial class ObjectAdsCf
         Number("bn_time_start", r => ref r.bnTimeStartShow, "cf_bn_tstart_show", 0),
         Text("interval_showcl", r => ref r.clIntervalnumover, "cf_clNumover", "", (r, text) => r.parserIntervalnumoverShow(text, false))
             with { Save = r => Prefs.SetString("cf_clNumover", listIntervaltoString(r.clListIntervalShow)) },
-        new("step_show_native", [], (r, value) => r.parSerStepNative(value.AsText()), LoadNativeOrder, _ => { }, (r, _) => LoadNativeOrder(r)),
+        new("step_show_native", [], (r, value) => r.parSerStepNative(value.AsText()), LoadNativeOrder, _ => { },
+            (r, _) => LoadNativeOrder(r)),
     ];
 
     static readonly AdField[] full =
@@ -40,7 +41,8 @@ public sealed partial class ObjectAdsCf
         Seconds("fullImgDeltatime", r => ref r.fullImgDeltatime, "cf_fullImgDeltatime", 9000),
         Number("loadMaxLow", r => ref r.isLoadMaxLow, "cf_load_maxlow", 0),
         Number(null, r => ref r.typeLoadStart, "cf_type_full_start", 1),
-        Text("interval_showfull", r => ref r.fullIntervalnumover, "cf_fullNumover", "", (r, text) => r.parserIntervalnumoverShow(text, true)),
+        Text("interval_showfull", r => ref r.fullIntervalnumover, "cf_fullNumover", "",
+            (r, text) => r.parserIntervalnumoverShow(text, true)),
         Order("step_show_full", r => ref r.stepShowFull, "cf_step_full", AppConfig.defaultStepFull,
             r => r.FullOrder, (r, text) => r.parSerStepFull(text)),
         Text("logic_fullrw", r => ref r.cfFullRw, "cf_fullrw", DefaultFullRw, (r, text) => r.parserFullRw(text)),

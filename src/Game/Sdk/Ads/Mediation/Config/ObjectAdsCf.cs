@@ -49,7 +49,8 @@ public sealed partial class ObjectAdsCf(string code = ObjectAdsCf.Default, strin
 
     // A rewarded format in an interstitial's place
     public string cfFullRw = DefaultFullRw;
-    public int fullRwType = 2, fullRwNumSession = 2, fullRwNumTotal = 5, fullRwTimeStart = 90, fullRwTimeSession = 90, fullRwDeltatime = 180;
+    public int fullRwType = 2, fullRwNumSession = 2, fullRwNumTotal = 5;
+    public int fullRwTimeStart = 90, fullRwTimeSession = 90, fullRwDeltatime = 180;
 
     /// <summary>The second ad comes with an interstitial (1), a rewarded ad (2) or both (3); or after them (4, 5, 6).</summary>
     public int full2TypeShow;
