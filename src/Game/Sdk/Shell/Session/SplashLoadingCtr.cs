@@ -26,7 +26,7 @@ public sealed class SplashLoadingCtr : Component
     SceneLoad? asyncLoadNext;
 
     /// <summary>Kept for remote configuration; the splash looks the same everywhere.</summary>
-    public static int CFShowSplashVN { get; set; }
+    public static int CFShowSplashVN => Prefs.GetInt("cf_show_splash_vn");
 
     /// <summary>The number on show.</summary>
     public int Percent { get; private set; } = -1;
