@@ -257,6 +257,9 @@ public sealed class GameRun : IDisposable
     void StorePrefs()
     {
         Dictionary<string, object?> quickStart = new() { ["time_splash_scr"] = 1, ["cf_show_langage"] = 0 };
+        if (!setup.HasStarStreak)
+            quickStart["cf_game_params"] = """{"levelUnlockRollerStreak":999}""";
+
         var config = setup.Config.UnionBy(quickStart, entry => entry.Key).ToDictionary();
         File.WriteAllText(DataFolder.PathOf(FileConfig.PlayerFile), Json.Write(config));
 

@@ -17,6 +17,9 @@ public sealed record GameSetup
     /// <summary>Leaves the tutorials, the gifts of boosters and the request for a rating to come, which otherwise count as seen.</summary>
     public bool IsNovice { get; init; }
 
+    /// <summary>Lets the ladder run from its level on. Otherwise it stays away, and with it its cover over the home screen.</summary>
+    public bool HasStarStreak { get; init; }
+
     /// <summary>Without one, the run makes a folder and removes it again.</summary>
     public string? DataFolder { get; init; }
 

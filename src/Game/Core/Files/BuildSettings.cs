@@ -26,6 +26,7 @@ public enum Setting
     LogAddress,
     TimeAddress,
     RankingAddress,
+    RankingAlertAddress,
     CommunityLink,
     VideoLink,
     SupportMail,

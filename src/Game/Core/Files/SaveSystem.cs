@@ -93,7 +93,8 @@ public static class SaveSystem
         }
     }
 
-    static void TryDisk(string fileName, Action work)
+    /// <summary>A failure of the disk is logged and goes no further.</summary>
+    public static void TryDisk(string fileName, Action work)
     {
         try
         {

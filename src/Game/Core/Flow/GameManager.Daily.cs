@@ -28,6 +28,11 @@ public sealed partial class GameManager
         return true;
     }
 
+    /// <summary>When the window of <see cref="CheckLoginObject"/> is over, and every key passes again.</summary>
+    public static DateTime EndOfGateDay() => SaveSystem.LoadRecord<DayChecker>(DayChecker.FileName) is { } day
+        ? TimeHelper.TimestampToDateTime(day.timeLoged).AddDays(1)
+        : TimeHelper.Now.AddDays(1);
+
     public bool IsSubPackActivated(PackType packType)
     {
         var isActive = IAPManager.Instance.GetPromoData(packType)?.groupData.FirstOrDefault() is { } product &&

@@ -57,7 +57,6 @@ public sealed partial class GameManager
             return;
         }
 
-        modeGame = ModeGame.Event;
         levelController.LoadLevel(infoLevel, FromHome, null);
     }
 

@@ -3,7 +3,8 @@ namespace Nookery.Game;
 // The star streak: four days of collecting paint rollers, then a day's pause.
 public sealed partial class DataManager
 {
-    const int StarStreakDays = 4;
+    public const int StarStreakDays = 4;
+
     const int StarStreakPauseDays = 1;
 
     /// <summary>Whether the streak runs. The first question after a pause has ended begins the next one.</summary>

@@ -21,6 +21,8 @@ public sealed partial class DataManager : Singleton<DataManager>
     public StarConfict starConfig => field ??= Content.Record<StarConfict>()!;
     public DataInfoResources dataInfoResources => field ??= Content.Record<DataInfoResources>()!;
     public SubscriptionRewardSO subscriptionReward => field ??= Content.Record<SubscriptionRewardSO>()!;
+    public DailyRewardSO dailyRewardSO => field ??= Content.Record<DailyRewardSO>()!;
+    public OnlineRewardSO onlineRewardSO => field ??= Content.Record<OnlineRewardSO>()!;
     public ItemObjectContainerSO itemContainer => field ??= Content.Record<ItemObjectContainerSO>()!;
     public SelectableLanguages selectableLanguages => field ??= Content.Record<SelectableLanguages>()!;
 

@@ -11,6 +11,7 @@ public sealed class UICheatPanelPopup : PopupUI
     public Button closeBtn;
     public Button restoreBtn;
     public Button getCoinBtn;
+    public Button chestBtn;
     public TextInput levelInputField;
     public Button applyLevelBtn;
     public TextInput startLevelInputField;
@@ -40,6 +41,7 @@ public sealed class UICheatPanelPopup : PopupUI
         Bind(closeBtn, Dismiss);
         Bind(restoreBtn, () => uiManager.ShowPopup<UITestServerPopup>());
         Bind(getCoinBtn, () => DataManager.AddCoin(CoinsOfAPress, ""));
+        Bind(chestBtn, OpenChest);
         Bind(applyLevelBtn, OnApplyLevel);
         Bind(testLevelBtn, () => TestLoadLevel(startLevel - 1, endLevel));
         Bind(testAllLevelBtn, () => TestLoadLevel(0, Player.GetTotalLevel()));
@@ -112,6 +114,12 @@ public sealed class UICheatPanelPopup : PopupUI
         DataManager.AddPaintRoller(amount, "test");
         uiManager.GetScreenActive<UIMainMenuScreen>()?.UpdateProcess();
         Hide();
+    }
+
+    void OpenChest()
+    {
+        Hide();
+        uiManager.ShowPopup<UIProcessPiggyPopup>();
     }
 
     void ClickBtnUpdate()

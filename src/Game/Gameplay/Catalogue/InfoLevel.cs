@@ -32,6 +32,9 @@ public class InfoLevel
 
     public ContentDownloadInfo ChosenBundle => bundleID > 0 && bundleID <= otherBundles.Length ? otherBundles[bundleID - 1] : downloadInfo;
 
+    /// <summary>The key of the room's picture, furnished or empty.</summary>
+    public string PictureKey(bool isDone) => ChosenBundle.key[..(ChosenBundle.key.LastIndexOf('/') + 1)] + (isDone ? "after" : "before");
+
     /// <summary>A copy that stays as it is when the home list is ordered anew.</summary>
     public InfoLevel Copy() => (InfoLevel)MemberwiseClone();
 }

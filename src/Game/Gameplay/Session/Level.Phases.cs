@@ -142,6 +142,10 @@ public partial class Level
             UIWinPopup.PromiseBonus(currentInfo);
             levelController.SettleWin();
         }
+        else
+        {
+            EventManager.Instance.SettleWin();
+        }
 
         LocalSaveManager.Instance.SaveData();
     }

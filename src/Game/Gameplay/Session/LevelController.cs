@@ -65,6 +65,7 @@ public class LevelController : Component
         var (isGivenUp, heartsTaken) = (false, 0);
         giveUpLoad = GiveUp;
         this.playType = playType;
+        GameManager.modeGame = entry.levelType == LevelType.Event ? ModeGame.Event : ModeGame.Normal;
         ResetLevel();
         NoteStart(entry);
 
@@ -198,6 +199,9 @@ public class LevelController : Component
         if (CountsForProgress(infoLevel))
             DataManager.streakWin++;
 
+        if (StarStreak.CountsFor(infoLevel))
+            StarStreak.CountWin();
+
         if (DataManager.curLevel == DataManager.Level)
         {
             // The stored count begins at 1 and is raised by the first start too.
@@ -264,7 +268,8 @@ public class LevelController : Component
         }
 
         static bool IsOfALevel(PopupUI popup) => popup is { isShowing: true } and (UITimeOutPopup or UISettingPopup or UIWarningPopup
-            or UIReplayPopup or UIBuyBoosterPopup or UIUnlockBooster or UIRateMapVipPopup or UILosePopup or UIWinPopup);
+            or UIReplayPopup or UIBuyBoosterPopup or UIUnlockBooster or UIRateMapVipPopup or UILosePopup or UIWinPopup
+            or UIWinHolidayEventPopup);
     }
 
     static void NoteStart(InfoLevel entry)

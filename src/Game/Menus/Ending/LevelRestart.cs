@@ -104,15 +104,17 @@ static class LevelRestart
     public static void WithFreePlay(Func<bool> restart)
     {
         var events = EventManager.Instance;
-        if (events.currentPlayFreeEvent < events.holidayEvents.freePlayEventCount)
-        {
-            if (restart())
-                events.currentPlayFreeEvent++;
+        if (events.FreePlaysLeft == 0)
+            GoHomeToEvent();
+        else if (restart())
+            events.currentPlayFreeEvent++;
+    }
 
-            return;
-        }
-
-        UIManager.Instance.ShowPopup<UILoadingPopup>(() => events.ShowPopupEvent(events.holidayEventType, null))
+    /// <summary>Goes home behind the curtain, and opens the selected event's popup when that has lifted.</summary>
+    public static void GoHomeToEvent()
+    {
+        var events = EventManager.Instance;
+        UIManager.Instance.ShowPopup<UILoadingPopup>(() => events.ShowPopupEvent(events.HolidayEventType, null))
             .WhenDown(Game.BackToMenuNoLoading, lift: true);
     }
 }

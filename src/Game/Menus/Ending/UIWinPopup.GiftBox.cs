@@ -56,8 +56,6 @@ public partial class UIWinPopup
     public void OpenGiftBox()
     {
         SetBoxOpen(true);
-        animBox.SetAnim("Close_Full", loop: true);
-        animBox.SetSpeed(2);
         Run(Opening());
     }
 
@@ -151,24 +149,7 @@ public partial class UIWinPopup
 
     IEnumerator<Wait> Opening()
     {
-        AudioManager.Instance.PlayOneShot("box_shake", 1);
-        boxObj.SlideTo(new(0, -200), 0.5f);
-        yield return Wait.Seconds(1.5f);
-
-        animBox.SetAnim("Open");
-        animBox.SetSpeed(1);
-        AudioManager.Instance.PlayOneShot("openbox", 1, 1, 0.1f);
-        yield return Wait.Seconds(0.7f);
-
-        vfxOpenBox.SetActive(true);
-        rewardBox.SetActive(true);
-        Layout.Now(rewardBox);
-        foreach (var item in itemRewardFlys)
-            item.SetFly(posStartFill);
-
-        yield return Wait.Seconds(0.65f);
-
-        animBox.SetAnim("OpenIdle", loop: true);
+        yield return Wait.For(Run(GiftBoxOpening.Steps(boxObj, toY: -200, animBox, vfxOpenBox, rewardBox, itemRewardFlys, posStartFill)));
         contentRewardObj.SetActive(true);
     }
 }

@@ -9,11 +9,26 @@ public class MainButtonActiveAnim : Component
     public float timeToActive = 5;
     public Skeleton skeleton;
 
+    /// <summary>The button's badge: while it shows, there is news.</summary>
+    public SceneObject? notification;
+
     float m_timeActive;
+    bool hadNews;
+    bool isBegging;
 
     protected override void OnCreated() => m_timeActive = timeToActive;
 
-    protected override void OnEnabled() => Idle();
+    protected override void OnEnabled()
+    {
+        hadNews = false;
+        Idle();
+    }
+
+    protected override void OnFrame()
+    {
+        if (activeType == ActiveType.Notifi && notification is not null && notification.IsActive != hadNews)
+            HandleNotifi(hadNews = !hadNews);
+    }
 
     protected override void OnFixedStep()
     {
@@ -30,6 +45,7 @@ public class MainButtonActiveAnim : Component
 
     public void Idle()
     {
+        isBegging = false;
         if (skeleton.Current()?.Name == "Idle")
             return;
 
@@ -39,9 +55,10 @@ public class MainButtonActiveAnim : Component
 
     public void Active()
     {
-        if (skeleton.Current()?.Name == "Active")
+        if (isBegging)
             return;
 
+        isBegging = true;
         skeleton.ClearTracks();
         skeleton.Play("Active", loop: true);
     }

@@ -133,6 +133,7 @@ public class UIMainMenuScreen : ScreenUI
         btnMiniGameFindObj?.onClick.Add(MenuRoutes.OpenFindObject);
         btnMiniGamePiece?.onClick.Add(MenuRoutes.OpenPiecePuzzle);
         joinFaceBookBtn.onClick.Add(GotoFB);
+        Array.ForEach(eventButtons, button => button.AddListener());
         cheatBtn.onClick.Add(() => uiManager.ShowPopup<UICheatPanelPopup>());
     }
 
@@ -207,7 +208,7 @@ public class UIMainMenuScreen : ScreenUI
 
     void RefreshRemoveAds() => removeAdsBtn.SetActive(!AdsHelper.isRemoveAds());
 
-    void RefreshDailyBadge() => notifyDailyReward.SetActive(Prefs.GetInt("dlrw_claimable") != 0);
+    void RefreshDailyBadge() => notifyDailyReward.SetActive(UIDailyRewardPopup.ClaimableFlag != 0);
 
     void RestartOnlineGiftClock() => notifyOnlineReward.timePlay = 0;
 }

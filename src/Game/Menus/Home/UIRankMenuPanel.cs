@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The tab that holds the rankings, or tells from which level they open.</summary>
+/// <summary>The tab that holds the rankings, or tells why they are closed.</summary>
 public class UIRankMenuPanel : UIMenuTabPanel
 {
     public SceneObject lockObj;
@@ -14,13 +14,14 @@ public class UIRankMenuPanel : UIMenuTabPanel
     {
         base.Active();
         var unlockLevel = RankingManager.Instance.levelUnlock;
-        var isLocked = unlockLevel < 0 || DataManager.Level < unlockLevel;
+        var isLocked = unlockLevel < 0 || DataManager.Level < unlockLevel || !APIClient.HasServer;
         lockObj.SetActive(isLocked);
         error.SetActive(false);
 
         if (isLocked)
         {
-            levelUnlockText.SetKey(unlockLevel < 0 ? "coming_soon" : "reach_level_to_unlock", unlockLevel);
+            var key = unlockLevel < 0 ? "coming_soon" : APIClient.HasServer ? "reach_level_to_unlock" : "rank_needs_server";
+            levelUnlockText.SetKey(key, unlockLevel);
         }
         else if (rankingPopup.Exists())
         {

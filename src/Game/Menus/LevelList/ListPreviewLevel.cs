@@ -99,11 +99,7 @@ public partial class ListPreviewLevel : Component
     public float GetItemHeight(int index) => (infoLevelsSort[index].isUnlock ? previewLevelUnlock : previewLevelLock).Root.Rect!.size.Y;
 
     /// <summary>A room's two pictures lie beside the room itself, so each variant of a level has its own.</summary>
-    public void GetSpriteStatus(InfoLevel entry, bool isDone, Action<Sprite> show)
-    {
-        var room = entry.ChosenBundle.key;
-        pictures.Get(room[..(room.LastIndexOf('/') + 1)] + (isDone ? "after" : "before"), show);
-    }
+    public void GetSpriteStatus(InfoLevel entry, bool isDone, Action<Sprite> show) => pictures.Get(entry.PictureKey(isDone), show);
 
     public void GetVipInfo(int id, Action<VipLevelInfoSO> show) => vipRecords.Get(VipRooms.ArtKey(id), show);
 

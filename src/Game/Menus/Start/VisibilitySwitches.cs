@@ -1,14 +1,31 @@
 namespace Nookery.Game;
 
-/// <summary>Hides its object unless the star streak, which pays in paint rollers, is running.</summary>
-public class OnOffRoller : Component
+/// <summary>Shows its object only while something holds. It asks anew each time that its popup shows, which may be a kept one.</summary>
+public abstract class VisibilitySwitch : Component
 {
-    protected override void OnEnabled() => Object.SetActive(DataManager.CheckActiveRollerStreak());
+    protected abstract bool Shows { get; }
+
+    protected override void OnCreated() => PopupUI.OnShow += Follow;
+
+    protected override void OnEnabled() => Object.SetActive(Shows);
+
+    protected override void OnDestroyed() => PopupUI.OnShow -= Follow;
+
+    void Follow(PopupUI popup)
+    {
+        if (Object.IsWithin(popup.Object))
+            Object.SetActive(Shows);
+    }
+}
+
+/// <summary>Hides its object unless the star streak, which pays in paint rollers, is running.</summary>
+public class OnOffRoller : VisibilitySwitch
+{
+    protected override bool Shows => DataManager.CheckActiveRollerStreak();
 }
 
 /// <summary>Hides its object where stars count for nothing: in event levels, and with the star chest switched off.</summary>
-public class OnOffStar : Component
+public class OnOffStar : VisibilitySwitch
 {
-    protected override void OnEnabled() =>
-        Object.SetActive(!LevelRestart.IsEvent && ConfigManager.Instance.GetTurnOnStarChest() > 0);
+    protected override bool Shows => !LevelRestart.IsEvent && ConfigManager.Instance.GetTurnOnStarChest() > 0;
 }

@@ -1,4 +1,145 @@
 namespace Nookery.Game;
 
-/// <summary>The gifts for time spent in the game; so far it says "Coming Soon".</summary>
-public sealed class UIOnlineRewardPopup : ComingSoonPopup;
+/// <summary>The gifts for the minutes played today. They are claimed in their order: the first for nothing, the others for an ad.</summary>
+public sealed class UIOnlineRewardPopup : PopupUI
+{
+    const string Placement = "online_reward_popup";
+    const int LongestShownSeconds = 3600;
+
+    static readonly List<string> claimedKeys = [];
+
+    public ScrollView scrollRect;
+    public SceneObject contentRect;
+    public Text rewardTime;
+    public Button closeBtn;
+    public Template rowTemplate;
+
+    OnlineRewardData[] onlineRewardData = [];
+
+    /// <summary>One more than the gifts claimed today.</summary>
+    public static int CurrentGiftOnline
+    {
+        get => Math.Max(Prefs.GetInt("CurrentGiftOnline"), 1);
+        set => Prefs.SetInt("CurrentGiftOnline", Math.Max(value, 1));
+    }
+
+    /// <summary>In the order of the gifts; the last one stands at the top.</summary>
+    public OnlineReward[] onlineRewards { get; private set; } = [];
+
+    static float Played => DataManager.Instance.GetTimePlay();
+
+    public static bool IsDayClaimed(int index) => Prefs.GetFlag(ClaimedKey(index));
+
+    protected override void OnFrame()
+    {
+        var played = Played;
+        for (var i = 0; i < onlineRewards.Length; i++)
+        {
+            if (onlineRewards[i].UpdateSlider(played, i == 0 ? 0 : onlineRewardData[i - 1].TimeRewardInSecond))
+                InitializeRewards();
+        }
+
+        var seconds = Math.Min((int)played, LongestShownSeconds);
+        rewardTime.SetMinutesAndSeconds(seconds / 60, seconds % 60);
+    }
+
+    public override void Initialize(UIManager manager)
+    {
+        base.Initialize(manager);
+        onlineRewardData = DataManager.Instance.onlineRewardSO.GetOnlineRewards();
+        Bind(closeBtn, Dismiss);
+
+        onlineRewards = new OnlineReward[onlineRewardData.Length];
+        foreach (var index in Enumerable.Range(0, onlineRewards.Length).Reverse())
+        {
+            onlineRewards[index] = rowTemplate.Spawn<OnlineReward>(contentRect);
+            onlineRewards[index].SetUp(() => ClaimIndex(index), isSlider: index > 0);
+        }
+    }
+
+    public override void Show(Action? onClose)
+    {
+        CheckDay();
+        base.Show(onClose);
+        InitializeRewards();
+        Run(ScrollToItem(0.3f));
+    }
+
+    public override void Hide()
+    {
+        Tween.Kill(scrollRect);
+        base.Hide();
+    }
+
+    public void ClaimIndex(int index)
+    {
+        if (index == 0)
+            Claim(index, "online_reward", 1);
+        else
+            AfterAd(index, 1);
+    }
+
+    /// <summary>For a template with one button for all gifts: claims the next one.</summary>
+    public void OnClaimBtnClicked() => ClaimIndex(CurrentGiftOnline - 1);
+
+    /// <summary>The same, doubled for an ad.</summary>
+    public void OnClaimAdsBtnClicked() => AfterAd(CurrentGiftOnline - 1, 2);
+
+    // The home button asks several times a second.
+    static string ClaimedKey(int index)
+    {
+        while (claimedKeys.Count <= index)
+            claimedKeys.Add($"day_dx_claimed_{claimedKeys.Count}");
+        return claimedKeys[index];
+    }
+
+    bool IsReady(int index) =>
+        index < onlineRewardData.Length && !IsDayClaimed(index) && Played >= onlineRewardData[index].TimeRewardInSecond;
+
+    bool CanClaim(int index) => IsReady(index) && index < CurrentGiftOnline;
+
+    void AfterAd(int index, int times)
+    {
+        if (CanClaim(index))
+            PopupAds.ShowRewarded(Placement, () => Claim(index, "watch_ad_x2_online_reward", times));
+    }
+
+    void Claim(int index, string where, int times)
+    {
+        if (!CanClaim(index))
+            return;
+
+        CurrentGiftOnline++;
+        Prefs.SetFlag(ClaimedKey(index), true);
+        onlineRewardData[index].RewardData.Present(where, times);
+        InitializeRewards();
+    }
+
+    void CheckDay()
+    {
+        if (!GameManager.CheckLoginObject("online_reward_dxsa"))
+            return;
+
+        CurrentGiftOnline = 1;
+        for (var i = 0; i < onlineRewardData.Length; i++)
+            Prefs.SetFlag(ClaimedKey(i), false);
+    }
+
+    void InitializeRewards()
+    {
+        foreach (var (i, row) in onlineRewards.Index())
+            row.Initialize(onlineRewardData[i], i, IsDayClaimed(i), IsReady(i));
+    }
+
+    IEnumerator<Wait> ScrollToItem(float duration)
+    {
+        // Nothing can be measured in a panel that has not begun to grow.
+        yield return Wait.Until(() => mainPopUp is not { Object.LocalScale.X: <= 0 });
+
+        Layout.Now();
+        if (onlineRewards.ElementAtOrDefault(CurrentGiftOnline - 1) is { } next)
+            scrollRect.ScrollYTo(scrollRect.PositionOf(next.Object.Rect!).Y, duration).Eased(Ease.OutCubic).WithId(scrollRect);
+        else
+            scrollRect.VerticalPosition = 1;
+    }
+}

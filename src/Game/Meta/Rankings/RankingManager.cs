@@ -1,35 +1,180 @@
+using static Nookery.Game.PrefsOf<Nookery.Game.RankingManager>;
+
 namespace Nookery.Game;
 
-/// <summary>Keeps the player's ranking points. There is no board to stand on yet, so rankings never open.</summary>
-public sealed class RankingManager : Singleton<RankingManager>
+/// <summary>Keeps the player's ranking points, posts them, and closes each week with a prize for its first three.</summary>
+public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
 {
-    public static int TotalPoint
+    public const string fileName = "ranking_system_data.dt";
+    public const string fileConfigName = "ranking_config.dt";
+    public const string PrizeName = "top_rank";
+    public const int Podium = 3;
+
+    const int FewestRivalsForPrize = 5;
+    const int PointsToJoinInPlay = 1000;
+    const string UserKey = "update_user";
+
+    public RankingConfig rankingConfig = new();
+
+    RankingData? rankingData;
+    bool isUpdated;
+
+    // Who waits for the post that is under way.
+    List<Action<bool>?>? waitingForPost;
+
+    [Pref("total_rank_point")] public static int TotalPoint { get => Int(); set => Store(value); }
+    [Pref("weekly_rank_point")] public static int WeeklyPoint { get => Int(); set => Store(value); }
+
+    /// <summary>1 once the player's entry has reached the service.</summary>
+    [Pref("flag_unlock")] public static int flagUnlocked { get => Int(); set => Store(value); }
+
+    public static string CF_RankSys { get => SaveSystem.LoadFile(fileConfigName); set => SaveSystem.SaveFile(fileConfigName, value); }
+
+    /// <summary>The coming Monday at 00:00; on a Monday, the next.</summary>
+    public static DateTime NextWeekEnd
     {
-        get => Prefs.GetInt("total_rank_point");
-        set => Prefs.SetInt("total_rank_point", value);
+        get
+        {
+            var today = TimeHelper.Now.Date;
+            return today.AddDays(7 - ((int)today.DayOfWeek + 6) % 7);
+        }
     }
 
-    public static int WeeklyPoint
+    /// <summary>Below 0 rankings are off.</summary>
+    public int levelUnlock { get; private set; } = -1;
+
+    /// <summary>The end of the ranking week in ticks, or 0 while no ranking is loaded.</summary>
+    public long TimeWeeklyEnd => rankingData?.timeWeeklyEnd ?? 0;
+
+    protected override void OnDestroyed() => DataManager.OnLevelSet -= LevelChange;
+
+    public static UserRankData GetUserRankData() => new()
     {
-        get => Prefs.GetInt("weekly_rank_point");
-        set => Prefs.SetInt("weekly_rank_point", value);
+        userid = DataManager.Instance.GetUserID(),
+        level = DataManager.Level,
+        point = TotalPoint,
+        weeklyPoint = WeeklyPoint,
+        avatar = DataManager.GetCurrentItemEquiped(ItemType.Avatar),
+        frameAvatar = DataManager.GetCurrentItemEquiped(ItemType.AvatarFrame),
+        countryCode = APIClient.CountryOr("VN"),
+        userName = DataManager.UserName,
+        packageName = AppConfig.appid,
+    };
+
+    public void Initialize()
+    {
+        SaveSystem.TryDisk(fileConfigName, () => rankingConfig = Json.ReadOrWarn<RankingConfig>(CF_RankSys, "cf_ranking_sys") ?? rankingConfig);
+        levelUnlock = rankingConfig.levelUnlock;
+        if (levelUnlock < 0)
+            return;
+
+        CheckEndWeek(LoadData());
+        DataManager.OnLevelSet += LevelChange;
     }
-
-    /// <summary>Below 1 rankings are off.</summary>
-    public int levelUnlock => -1;
-
-    /// <summary>The end of the ranking week as a binary date, or 0 while no ranking is loaded.</summary>
-    public long TimeWeeklyEnd => 0;
-
-    public void Initialize() { }
 
     public bool IsActiveAndEnable() => levelUnlock >= 1 && DataManager.Level >= levelUnlock;
 
-    public void AddPoint(int points)
+    public void AddPoint(int point)
     {
-        TotalPoint += points;
-        WeeklyPoint += points;
+        TotalPoint += point;
+        WeeklyPoint += point;
     }
 
-    public void UpdateUser(Action<bool>? onDone) => onDone?.Invoke(false);
+    /// <summary>Posts the player's entry, unless that has been done since the start or within two hours.</summary>
+    public void UpdateUser(Action<bool>? callback)
+    {
+        if (isUpdated)
+            callback?.Invoke(true);
+        else
+            UpdateServerData(callback);
+    }
+
+    /// <summary>Takes a rank from 1; one without a prize has no rewards.</summary>
+    public RankingReward GetRewardWeeklyRank(int rank) => rankingConfig.rankingReward.Find(prize => prize.rank == rank) ?? new();
+
+    public IEnumerable<string> Check() => rankingConfig.rankingReward.SelectMany(prize =>
+        RewardLists.Faults([.. prize.rewards.Select(reward => new RewardData(reward.dataTypeResource.type, reward.amount))]));
+
+    static bool Refresh(string key) => TimeHelper.FromBinary(Prefs.GetLong("time_refresh_" + key)) is not { } last ||
+        (TimeHelper.Now - last).TotalHours is >= 2 or < 0;
+
+    static void LockAPI(string key) => Prefs.SetLong("time_refresh_" + key, TimeHelper.Now.Ticks);
+
+    RankingData LoadData()
+    {
+        rankingData = new() { timeWeeklyEnd = NextWeekEnd.Ticks };
+        if (DataManager.Level < levelUnlock)
+            return rankingData;
+
+        if (SaveSystem.LoadRecord<RankingData>(fileName) is { } saved)
+            return rankingData = saved;
+
+        UpdateServerData(null);
+        SaveData();
+        return rankingData;
+    }
+
+    void SaveData() => SaveSystem.SaveRecord(fileName, rankingData);
+
+    void LevelChange(int level)
+    {
+        if (flagUnlocked == 0 && level >= levelUnlock && TotalPoint >= PointsToJoinInPlay)
+            LoadData();
+    }
+
+    void CheckEndWeek(RankingData data)
+    {
+        if (data.timeWeeklyEnd >= TimeHelper.Now.Ticks)
+            return;
+
+        var top = WithPlayer(data.weeklyRank, isWeekly: true).Take(Podium).ToList();
+        var place = data.weeklyRank.Count >= FewestRivalsForPrize ? top.FindIndex(row => row.IsPlayer) : -1;
+        var prize = place < 0 ? [] : GetRewardWeeklyRank(place + 1).rewards;
+
+        // The prize and the end of its points are one commit, before the file's. A week that closes twice pays nothing the second time.
+        DataManager.Instance.Promise(PrizeName, prize);
+        WeeklyPoint = 0;
+        Prefs.Flush();
+        data.timeWeeklyEnd = NextWeekEnd.Ticks;
+        SaveData();
+
+        UpdateServerData(null);
+        if (prize.Length > 0)
+            UIManager.Instance.ShowPopup<UIRankingRewardPopup>().Setup(prize, top);
+    }
+
+    void UpdateServerData(Action<bool>? callback)
+    {
+        if (waitingForPost is not null)
+        {
+            waitingForPost.Add(callback);
+            return;
+        }
+
+        if (!Refresh(UserKey))
+        {
+            callback?.Invoke(true);
+            return;
+        }
+
+        var waiting = waitingForPost = [callback];
+        APIClient.Instance.UpdatePlayerData(GetUserRankData(), succeeded =>
+        {
+            waitingForPost = null;
+            if (succeeded)
+            {
+                (flagUnlocked, isUpdated) = (1, true);
+                LockAPI(UserKey);
+            }
+
+            waiting.ForEach(each => each?.Invoke(succeeded));
+        });
+    }
+
+    /// <summary>What one rank of a week wins.</summary>
+    public sealed class RankingReward
+    {
+        public int rank;
+        public DataResource[] rewards = [];
+    }
 }

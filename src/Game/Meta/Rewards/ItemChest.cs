@@ -14,10 +14,10 @@ public class ItemChest : Component
 
     readonly List<PreviewReward> previewRewards = [];
 
-    /// <summary>Rows beyond the list keep what they show until the tooltip is hidden.</summary>
     public void SetInfo(IReadOnlyList<RewardData> rewardDatas)
     {
         Object.LocalScale = Vector3.One;
+        previewRewards.ForEach(row => row.Object.SetActive(false));
         for (var i = 0; i < rewardDatas.Count; i++)
         {
             if (i == previewRewards.Count)

@@ -25,12 +25,8 @@ public static class FIRParserOtherConfig
         Number("cf_unlock_online_reward", echo: "CF_UNLOCK_ONLINE_REWARD:"),
         Text("cf_daily_reward"),
         Text("cf_online_reward"),
-        Text("cf_moon_festival_event", echo: "CF_MOON_FESTIVAL_EVENT:"),
-        Text("cf_halloween_event", echo: "CF_HALLOWEEN_EVENT:"),
-        Text("cf_noel_event", echo: "CF_NOEL_EVENT:"),
-        Text("cf_tet_event", echo: "CF_TET_EVENT:"),
-        Text("cf_ramadan_event", echo: "CF_RAMADAN_EVENT:"),
-        Text("cf_valentine_event", echo: "CF_VALENTINE_EVENT:"),
+        .. Holiday.All.Select(holiday =>
+            new RemoteKey(holiday.ConfigKey, text => holiday.Config = text, holiday.Forget, $"CF_{holiday.Type}_EVENT:")),
         Number("cf_level_unlock_event", echo: "cf_level_unlock_event:"),
         Number("cf_mode_shuffle_item", echo: "CF_MODE_SHUFFLE_ITEM:"),
         Number("cf_mode_shuffle_item_full", echo: "CF_MODE_SHUFFLE_ITEM_FULL:"),
@@ -67,7 +63,7 @@ public static class FIRParserOtherConfig
         Number("cf_tier_iap"),
         Number("cf_enable_tab", "cf_tab_system"),
         Text("cf_adreward_sys", "cf_reward_ads"),
-        SaveFile("cf_ranking_sys", "ranking_config.dt"),
+        SaveFile("cf_ranking_sys", RankingManager.fileConfigName),
         Text("cf_watch_ads"),
     ];
 

@@ -1,0 +1,42 @@
+namespace Nookery.Game;
+
+/// <summary>What the reward tables have in common: how configuration writes a reward, and how a list of them is paid.</summary>
+public static class RewardLists
+{
+    /// <summary>Configuration writes a reward as the number of its kind and an amount; further numbers mean nothing.</summary>
+    public static bool ArePossible(int[]?[] pairs) =>
+        pairs.All(pair => pair is [var kind, >= 0, ..] && Enum.IsDefined((RES_type)kind));
+
+    public static RewardData[] FromPairs(int[]?[] pairs) =>
+        [.. pairs.OfType<int[]>().Select(pair => new RewardData((RES_type)pair[0], pair[1]))];
+
+    /// <summary>Entries that have nothing to show come first.</summary>
+    public static RewardData[] InShownOrder(this IEnumerable<RewardData> rewards) =>
+        [.. rewards.OrderBy(reward => reward.icon is not null && reward.rewardAmount > 0)];
+
+    /// <summary>One entry for each kind, in the order of the kinds.</summary>
+    public static RewardData[] Merged(this IEnumerable<RewardData> rewards) =>
+    [
+        .. rewards.GroupBy(reward => reward.rewardType).OrderBy(kind => kind.Key)
+            .Select(kind => new RewardData(kind.Key, int.CreateSaturating(kind.Sum(reward => (long)reward.rewardAmount)))),
+    ];
+
+    public static DataResource[] ToResources(this IEnumerable<RewardData> rewards, int times = 1) =>
+        [.. rewards.Select(reward => reward.ToResource(times))];
+
+    /// <summary>Hands the rewards over in their popup, to the sound of a box that opens.</summary>
+    public static void Present(this IEnumerable<RewardData> rewards, string where, int times = 1, Action? onClose = null)
+    {
+        AudioManager.Instance.PlayOneShot("openbox", 1, 1, 0.1f);
+        GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.popup, "reward", where, onClose, rewards.ToResources(times));
+    }
+
+    /// <summary>For the check of an authored table. Only a table that draws random boosters may list them.</summary>
+    public static IEnumerable<string> Faults(IReadOnlyCollection<RewardData> rewards, bool drawsBoosters = false)
+    {
+        if (rewards.Count == 0 || rewards.Any(reward => reward.rewardAmount <= 0))
+            yield return "expected at least one reward, and amounts above 0";
+        if (!drawsBoosters && rewards.Any(reward => reward.rewardType == RES_type.RANDOMBOOSTERS))
+            yield return "nothing draws the random boosters of this table: name the boosters";
+    }
+}
