@@ -15,6 +15,27 @@ static class MenuRoutes
         return false;
     }
 
+    /// <summary>What the play button does. False when nothing has come of it, for want of a connection.</summary>
+    public static bool Play()
+    {
+        if (!CheckHearts())
+            return true;
+
+        // The reached level decides, not the one played last: after a replay of an early room the newest still gets its boosters.
+        var next = DataManager.Instance.LastLevel();
+        var startsAtOnce = DataManager.Level < ConfigManager.Instance.GetLevelUnlockPlayPopup();
+        if (startsAtOnce && !GameManager.Instance.CheckConnect())
+            return false;
+
+        if (next.levelType != LevelType.Normal && !DataManager.Instance.CheckIsBuy(next.id))
+            OfferVipRoom(next, startsAtOnce ? IAP_ShowPosition.shop_popup : IAP_ShowPosition.home_popup);
+        else if (startsAtOnce)
+            GameManager.Instance.StartPlay();
+        else
+            OpenStartPopup(next, next.index);
+        return true;
+    }
+
     public static void OpenStartPopup(InfoLevel level, int number) =>
         UI.ShowPopup<UIPlayLevelPopup>().SetInfoLevel(level, number, "home", true, null, true, null);
 

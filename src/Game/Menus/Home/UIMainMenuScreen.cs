@@ -140,21 +140,7 @@ public class UIMainMenuScreen : ScreenUI
     void OnPlayBtnClicked()
     {
         TapSound.Play();
-        if (!MenuRoutes.CheckHearts())
-            return;
-
-        // The reached level decides, not the one played last: after a replay of an early room the newest still gets its boosters.
-        var next = Data.LastLevel();
-        var startsAtOnce = DataManager.Level < Config.GetLevelUnlockPlayPopup();
-        if (startsAtOnce && !GameManager.Instance.CheckConnect())
-            return;
-
-        if (next.levelType != LevelType.Normal && !Data.CheckIsBuy(next.id))
-            MenuRoutes.OfferVipRoom(next, startsAtOnce ? IAP_ShowPosition.shop_popup : IAP_ShowPosition.home_popup);
-        else if (startsAtOnce)
-            GameManager.Instance.StartPlay();
-        else
-            MenuRoutes.OpenStartPopup(next, next.index);
+        MenuRoutes.Play();
     }
 
     void OnSetting()
