@@ -28,7 +28,8 @@ public sealed class EveryRoomTests
         if (way == Way.WithOpeningsOff)
             DataManager.OnOFF_InteractMap = 0;
 
-        var level = game.StartRoom(id);
+        var isHoliday = id / 100 == 60;
+        var level = isHoliday ? game.StartHolidayRoom(id) : game.StartRoom(id);
         if (way == Way.WithOpeningsOff)
             Assert.NotNull(level.CurrentHomeDecor);
         else if (way == Way.LeftHalfWayAndReplayed)
@@ -38,7 +39,10 @@ public sealed class EveryRoomTests
 
         Assert.Equal(level.maxProcess, level.idxProcess);
         Assert.True(level.countdown > 0, "The automatic player ran out of time.");
-        game.WaitForPopup<UIWinPopup>();
+        if (isHoliday)
+            game.WaitForPopup<UIWinHolidayEventPopup>();
+        else
+            game.WaitForPopup<UIWinPopup>();
 
         if (way == Way.LeftHalfWayAndReplayed)
             Replay(game, id);

@@ -1,0 +1,50 @@
+namespace Nookery.Game.Tests;
+
+public sealed class OnlineGiftTests
+{
+    [Fact]
+    public void The_gifts_are_claimed_in_their_order_once_each_and_come_back_the_next_day()
+    {
+        using var game = Gifts.Start(new() { Level = 5 });
+        Road.RewardAds();
+        DataManager.TimePlay = 3600;
+        var popup = Open(game);
+        popup.ClaimIndex(2);
+        Assert.Null(game.Popup<UIReceiveRewardPopup>());
+
+        foreach (var (index, row) in popup.onlineRewards.Index())
+        {
+            game.Tap(index == 0 ? row.claimBtn : row.claimAdsBtn);
+            popup.ClaimIndex(index);
+            game.Collect();
+        }
+
+        Assert.Equal((350, 1, 0, 1, 0), Gifts.Purse);
+        game.ClosePopups();
+        game.Run(0.5f);
+        Assert.False(Gifts.Home.notifyOnlineReward.notify.IsActive);
+
+        game.Restart(after: TimeSpan.FromDays(1));
+        game.ClosePopups();
+        Assert.All(Open(game).onlineRewards, row => Assert.Equal((false, true), (row.claimedObject.IsActive, row.freeObject.IsActive)));
+    }
+
+    [Fact]
+    public void A_gift_becomes_ready_while_the_player_watches()
+    {
+        using var game = Gifts.Start(new() { Level = 5 });
+        DataManager.TimePlay = 290;
+        var rows = Open(game).onlineRewards;
+        Assert.False(rows[0].claimBtn.Object.IsActive);
+
+        game.Run(10);
+        Assert.True(rows[0].claimBtn.Object.IsActive && Gifts.Home.notifyOnlineReward.notify.IsActive);
+
+        DataManager.TimePlay += 600;
+        game.Run(0.1f);
+        Assert.Equal((1, false), (rows[1].slider.fill, rows[1].claimAdsBtn.Object.IsActive));
+        Assert.Equal(0.5, rows[2].slider.fill, tolerance: 0.03);
+    }
+
+    static UIOnlineRewardPopup Open(GameRun game) => game.Press<UIOnlineRewardPopup>(Gifts.Home.onlineRewardBtn);
+}
