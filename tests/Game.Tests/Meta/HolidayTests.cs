@@ -116,7 +116,8 @@ public sealed class HolidayTests
     {
         using var game = Start();
         var button = Gifts.Home.eventButtons.Single(each => each.holidayEventType == HolidayEventType.NOEL);
-        foreach (var (now, shown) in ((string, string)[])[("12-24 18:59", "1d05h"), ("12-25 20:52:30", "03h07m"), ("12-25 23:59:17", "42s")])
+        (string, string)[] moments = [("12-24 18:59", "1d05h"), ("12-25 20:52:30", "03h07m"), ("12-25 23:59:17", "42s")];
+        foreach (var (now, shown) in moments)
         {
             Time.UtcNow = DateTime.SpecifyKind(DateTime.Parse("2027-" + now), DateTimeKind.Utc);
             game.Run(0.1f);

@@ -3,7 +3,8 @@ namespace Nookery.Game.Tests;
 public sealed class RankingTests : IWeb
 {
     const int Tab = 4;
-    const string Board = """{"data":[{"userid":"a","point":9,"avatar":99},{"userid":"b"},{"userid":"c"},{"userid":"d"}],"rankUser":{"rank":40}}""";
+    const string Board =
+        """{"data":[{"userid":"a","point":9,"avatar":99},{"userid":"b"},{"userid":"c"},{"userid":"d"}],"rankUser":{"rank":40}}""";
 
     readonly List<(WebCall Call, TaskCompletionSource<WebAnswer> Answer)> calls = [];
 

@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The chest that the player's stars fill. It takes none of them; each one that is opened doubles the target of the next.</summary>
+/// <summary>The chest that the player's stars fill. It takes none of them; each that is opened doubles the next target.</summary>
 public sealed class UIProcessPiggyPopup : PopupUI
 {
     const float FirstTarget = 100;

@@ -113,7 +113,9 @@ public sealed partial class EventManager
     public HolidayEventDataReward? GetRewardBox()
     {
         var (won, claimed) = (idLevelEventFinished.Length, ClaimedGiftBoxEvents);
-        return won == 0 || claimed.Contains(won) ? null : HolidayEvents.GetRewardBox(won).FirstOrDefault(box => !claimed.Contains(box.winLength));
+        return won == 0 || claimed.Contains(won)
+            ? null
+            : HolidayEvents.GetRewardBox(won).FirstOrDefault(box => !claimed.Contains(box.winLength));
     }
 
     /// <summary>Gives the earned box, once. The caller pays it in the same frame.</summary>

@@ -39,7 +39,8 @@ public sealed partial class EventManager : Singleton<EventManager>
 
     public static bool IsEventFinished(HolidayEventType type) => Prefs.GetFlag(KeyOf("is", type, "EventFinished"));
 
-    public static void SetEventFinished(HolidayEventType type, bool isFinished) => Prefs.SetFlag(KeyOf("is", type, "EventFinished"), isFinished);
+    public static void SetEventFinished(HolidayEventType type, bool isFinished) =>
+        Prefs.SetFlag(KeyOf("is", type, "EventFinished"), isFinished);
 
     /// <summary>Gives all events their free plays back, once in each day of the gate.</summary>
     public static void ReturnFreePlaysIfDue()

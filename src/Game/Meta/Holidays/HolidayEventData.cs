@@ -10,24 +10,8 @@ public sealed class HolidayEventDataReward
 }
 
 /// <summary>The rules of a holiday's event, and its gift boxes.</summary>
-public sealed class HolidayEventData
+public sealed class HolidayEventData : HolidayRules
 {
-    public long timeEndEvent;
-    public int unlockEvent;
-    public int displayEvent;
-
-    /// <summary>Unless 0, an ad buys a play too.</summary>
-    public int isRewardAds;
-
-    /// <summary>The plays of a day that cost nothing.</summary>
-    public int freePlayEventCount;
-
-    /// <summary>The price of each further play.</summary>
-    public int coinPlayEventCount;
-
-    /// <summary>The seconds for each room; 0 leaves a room its own.</summary>
-    public float[] timePlayLevelEvent = [];
-
     public HolidayEventDataReward[] holidayEvents = [];
 
     /// <summary>The boxes that so many wins have earned.</summary>

@@ -1,15 +1,8 @@
 namespace Nookery.Game;
 
 /// <summary>A holiday's event as configuration writes it.</summary>
-public sealed class JsonHolidayEventData
+public sealed class JsonHolidayEventData : HolidayRules
 {
-    public long timeEndEvent;
-    public int unlockEvent;
-    public int displayEvent;
-    public int isRewardAds;
-    public int freePlayEventCount;
-    public int coinPlayEventCount;
-    public float[] timePlayLevelEvent = [];
     public List<JsonHolidayEventDataReward>? holidayEvents;
 
     /// <summary>Without a sound table the levels and the end still count, and the rest is the built-in one.</summary>

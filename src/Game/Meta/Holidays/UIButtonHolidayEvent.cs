@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The home screen's button of one holiday. It names the level that unlocks it, and from there on counts down to its end.</summary>
+/// <summary>The home screen's button of one holiday. It names the level that unlocks it, and then counts down to its end.</summary>
 public sealed class UIButtonHolidayEvent : Component
 {
     public HolidayEventType holidayEventType;

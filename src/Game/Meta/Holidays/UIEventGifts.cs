@@ -21,7 +21,7 @@ public sealed class UIEventGifts : Component
 
     public bool isShowInfoReward { get; private set; }
 
-    /// <summary>Boosters come first, then coins, then hearts. The box itself is sorted, so it is opened and paid in that order too.</summary>
+    /// <summary>Boosters come first, then coins, then hearts. The box itself is sorted, so it is paid in that order too.</summary>
     public static void SortRewards(RewardData[] rewards) => rewards
         .OrderBy(reward => (reward.rewardType == RES_type.HEART_UNLIMITED, reward.rewardType == RES_type.GOLD, reward.rewardType))
         .ToArray().CopyTo(rewards, 0);

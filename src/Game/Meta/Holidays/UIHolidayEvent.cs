@@ -80,7 +80,8 @@ public class UIHolidayEvent : PopupUI, IChecked
         from entry in (dataLevelEvent?.infoLevels ?? []).Index()
         let id = 6000 + 10 * (int)(holidayEventSO?.holidayEventType ?? 0) + entry.Index + 1
         let key = entry.Item.downloadInfo.key
-        where entry.Item.id != id || entry.Item is not { levelType: LevelType.Event, timeLevel: > 0 } || key != "" && !Content.Has<Template>(key)
+        where entry.Item.id != id || entry.Item is not { levelType: LevelType.Event, timeLevel: > 0 } ||
+            key != "" && !Content.Has<Template>(key)
         select $"expected as room {entry.Index + 1} of this holiday the id {id}, the type Event, a time, and the key of a room or none";
 
     void SetEventData()

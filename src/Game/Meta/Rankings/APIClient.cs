@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>Talks to the ranking service: at most once a minute to each address, with the last good list kept for the time between.</summary>
+/// <summary>Talks to the ranking service: at most once a minute to each address, and keeps the last good list for meanwhile.</summary>
 public sealed class APIClient : Singleton<APIClient>
 {
     const float TimeInterval = 60;
@@ -72,7 +72,8 @@ public sealed class APIClient : Singleton<APIClient>
 
     static RootRankOnject? ReadList(string text) => Json.ReadOrWarn<RootRankOnject>(text, "The ranking service's reply");
 
-    static void SaveCache(string url, string text) => SaveSystem.TryDisk("ranking cache", () => SaveSystem.SaveFile(Helper.HashUrl(url), text));
+    static void SaveCache(string url, string text) =>
+        SaveSystem.TryDisk("ranking cache", () => SaveSystem.SaveFile(Helper.HashUrl(url), text));
 
     static string GetCache(string url)
     {

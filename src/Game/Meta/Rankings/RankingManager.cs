@@ -63,7 +63,8 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
 
     public void Initialize()
     {
-        SaveSystem.TryDisk(fileConfigName, () => rankingConfig = Json.ReadOrWarn<RankingConfig>(CF_RankSys, "cf_ranking_sys") ?? rankingConfig);
+        SaveSystem.TryDisk(fileConfigName,
+            () => rankingConfig = Json.ReadOrWarn<RankingConfig>(CF_RankSys, "cf_ranking_sys") ?? rankingConfig);
         levelUnlock = rankingConfig.levelUnlock;
         if (levelUnlock < 0)
             return;
