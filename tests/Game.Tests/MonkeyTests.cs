@@ -11,9 +11,11 @@ public sealed class MonkeyTests
     [InlineData(4, 5000, 4)]
     [InlineData(7, 300, 7)]
     [InlineData(10, 5000, 10)]
+    [InlineData(21, 500, 12)]
     public void Nothing_breaks_and_the_player_can_always_go_on(int level, int coins, int seed)
     {
-        using var game = new GameRun(new() { Level = level, Coins = coins, IsNovice = seed % 2 == 1, Seed = seed });
+        var player = new GameSetup { Level = level, Coins = coins, IsNovice = seed % 2 == 1, Seed = seed, HasStarStreak = true };
+        using var game = new GameRun(player);
         var whim = new Random(seed);
         for (var move = 0; move < Moves; move++)
         {
