@@ -38,7 +38,8 @@ public static class RankingAlert
         Time: {Time.UtcNow:yyyy-MM-dd HH:mm:ss} UTC
         """).ReplaceLineEndings("\n");
 
-    // A server's complaint may quote any part of what it was asked.
+    // A complaint may quote any part of what was asked: the host, the path or a value of the query.
     static string Without(string address, string text) => address.Split('?', '&').Select(part => part[(part.IndexOf('=') + 1)..])
-        .Where(secret => secret != "").Aggregate(text, (rest, secret) => rest.Replace(secret, "…"));
+        .Concat(Uri.TryCreate(address, UriKind.Absolute, out var uri) ? [uri.Host, uri.AbsolutePath] : [])
+        .Where(secret => secret.Length > 1).Aggregate(text, (rest, secret) => rest.Replace(secret, "…"));
 }
