@@ -255,7 +255,7 @@ sealed class FlatRoomBuilder : RoomBuilder
         if (source?.Flag("touch") == true && Cut(group) is { } whole)
             part.Add(TouchShape(whole, whole.Pivot));
 
-        return part.Set(("active", !group.IsHidden));
+        return part.Set(("active", source?.Flag("active", !group.IsHidden) ?? !group.IsHidden));
     }
 
     DrawingGroup? ItemUnder(DrawingGroup place) =>

@@ -11,7 +11,7 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
 
     protected static readonly SKSizeI PreviewSize = new(800, 600);
 
-    // By their paths: the scenery, the scripted phases and the parts, in which further things may stand.
+    // By their paths: the scenery, the phases and the parts, in which further things may stand.
     readonly Dictionary<string, XElement> holders = [];
 
     protected ImportJob Job => job;
@@ -216,7 +216,7 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
             ("placements", phase.Items.Select(item => item.SlotPath)),
             ("hardItems", phase.Items.Where(item => item.Source.Flag("hard")).Select(item => item.SlotPath)));
         var box = Xml.Object("box", ("position", ViewsOf(phase.Source).Wide.Center));
-        var obj = Xml.Object(phase.Name).With(controller.With(new XElement("spawnOrders", groups)), box, slots, items);
+        var obj = holders[phase.Name] = Xml.Object(phase.Name).With(controller.With(new XElement("spawnOrders", groups)), box, slots, items);
 
         AddComponents(obj, phase.Source, controller);
         return obj;

@@ -55,7 +55,7 @@ sealed class RoomPlan
         Source = source;
         Phases = [.. source.Children("phase").Select((phase, index) => new RoomPhase(phase, index + 1))];
         Items = [.. Phases.SelectMany(phase => phase.Items)];
-        Parts = [.. PartsIn(source, Scenery), .. Scripted.SelectMany(phase => PartsIn(phase.Source, phase.Name))];
+        Parts = [.. PartsIn(source, Scenery), .. Phases.SelectMany(phase => PartsIn(phase.Source, phase.Name))];
         foreach (var part in Parts.Where(part => FindPart(part.Name) != part))
             part.Source.Refuse($"the part \"{part.Name}\" is described twice");
         if (Items.Count == 0)
