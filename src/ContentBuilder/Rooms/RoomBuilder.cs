@@ -216,7 +216,8 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
             ("placements", phase.Items.Select(item => item.SlotPath)),
             ("hardItems", phase.Items.Where(item => item.Source.Flag("hard")).Select(item => item.SlotPath)));
         var box = Xml.Object("box", ("position", ViewsOf(phase.Source).Wide.Center));
-        var obj = holders[phase.Name] = Xml.Object(phase.Name).With(controller.With(new XElement("spawnOrders", groups)), box, slots, items);
+        var obj = Xml.Object(phase.Name).With(controller.With(new XElement("spawnOrders", groups)), box, slots, items);
+        holders[phase.Name] = obj;
 
         AddComponents(obj, phase.Source, controller);
         return obj;
