@@ -99,6 +99,7 @@ public sealed class UnaskedAdTests
         using var game = Start(Everything);
         game.Run(10);
         var top = Canvas.ScreenToWorld(UIManager.Instance.popupHolder, new(0, SdkUtil.getHeightBanner() - 1)).Y;
+        var screenHeight = UIManager.Instance.popupHolder.Rect!.WorldArea.Height;
         List<string> covered = [];
         foreach (var tab in Scenes.Find<UIMenuTabSystem>()!.tabButtons)
         {
@@ -122,12 +123,13 @@ public sealed class UnaskedAdTests
             popup.Destroy();
         }
 
-        Assert.Empty(covered);
+        Assert.True(covered.Count == 0, string.Join(", ", covered));
 
-        // What scrolls can be moved out from under it, as long as its window ends above.
+        // What scrolls can be moved out from under it, as long as its window ends above; what fills the screen is hit anywhere.
         void Check(SceneObject root, bool includeInactive) => covered.AddRange(root.GetAllInChildren<Widget>(includeInactive)
             .Select(widget => widget.Object.GetInParents<ScrollView>()?.Object ?? widget.Object).Distinct()
-            .Where(control => control.Rect!.WorldArea.Y < top).Select(control => control.Path));
+            .Where(control => control.Rect!.WorldArea is var area && area.Y < top && area.Height < screenHeight)
+            .Select(control => control.Path));
     }
 
     [Fact]
