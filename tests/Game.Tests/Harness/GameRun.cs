@@ -197,7 +197,7 @@ public sealed class GameRun : IDisposable
         }
     }
 
-    bool IsPlaceable(ItemBase item) => !item.isDone && item.CheckPlacementIsDone() && Phase.CheckCanPlace(item);
+    public bool IsPlaceable(ItemBase item) => !item.isDone && item.CheckPlacementIsDone() && Phase.CheckCanPlace(item);
 
     void Start(DateTime date, bool isFirst)
     {

@@ -13,6 +13,7 @@ public sealed class NeedsTests : IDisposable
     [InlineData(1, "<run call=\"PlaceTree\" />", "", "nothing calls PlaceTree")]
     [InlineData(7, "name=\"3_idle\"", "name=\"other\"", "has no clip \"3_idle\"")]
     [InlineData(100, "<clip name=\"Win\" with=\"cheer\" />", "<clip name=\"Win\" length=\"1\" />", "moves nothing")]
+    [InlineData(218, " opens=\"rump\"", "", "the item 61 must open the item 60")]
     [InlineData(1012, "<event call=\"opening:Level1012.OnFinishOpen\" />", "", "needs an event that calls OnFinishOpen")]
     [InlineData(5036, "PlayPegasusAnim(@wings)", "PlayPegasusAnim(@statue)", "with itself")]
     [InlineData(5036, "order=\"92\"", "order=\"93\"", "needs an item 92 with order")]
