@@ -18,12 +18,15 @@ public sealed class Fish_Boid2D : Component
     /// <summary>Shorter than 1 while it turns or gathers speed.</summary>
     public Vector2 direction { get; private set; }
 
+    /// <summary>Takes up a new heading, in degrees, as it does by chance now and then.</summary>
+    public void Steer(float heading) => (randomDir, randomTimer) = (Heading.Of(heading), 0);
+
     protected override void OnStarted() => direction = Heading.Any();
 
     protected override void OnFrame()
     {
         if ((randomTimer += Time.Delta) > randomChangeInterval)
-            (randomDir, randomTimer) = (Heading.Of(Heading.AngleOf(direction) + Dice.Range(-WidestTurn, WidestTurn)), 0);
+            Steer(Heading.AngleOf(direction) + Dice.Range(-WidestTurn, WidestTurn));
 
         direction += (randomDir - direction) * MathF.Min(rotationSpeed * Time.Delta, 1);
         Object.Position += (direction * speed * Time.Delta).WithZ(0);
