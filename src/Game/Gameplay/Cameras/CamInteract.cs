@@ -28,8 +28,16 @@ public class CamInteract : Component
 
     public void SetActive(bool state)
     {
+        state &= Enabled;
         rotateModule?.isActive = state;
         OnStatusChanged?.Invoke(state);
+    }
+
+    /// <summary>Off for good: neither the end of a touch nor that of a pause brings turning back.</summary>
+    public void Disable()
+    {
+        Enabled = false;
+        SetActive(false);
     }
 
     /// <summary>Shows the room from one side, from the other, and from the front again.</summary>

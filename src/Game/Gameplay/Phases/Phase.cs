@@ -18,6 +18,9 @@ public class Phase : Component, IRoomScript
     /// <summary>True for a phase that uncovers the next one in place, so that the camera and the drawing order stay as they are.</summary>
     public virtual bool KeepsView => false;
 
+    /// <summary>The steps that are done, by the names under which a VIP room saves them.</summary>
+    public virtual IEnumerable<string> DoneSteps => [];
+
     public virtual void Declare(Needs needs) { }
 
     public virtual void SetUp(Level level, UIScreenGameplay uiGameplay)

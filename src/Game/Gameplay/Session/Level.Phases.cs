@@ -3,6 +3,9 @@ namespace Nookery.Game;
 // From one phase and camera stop to the next, and on to the win or the loss.
 public partial class Level
 {
+    /// <summary>From the win to its popup, beside <see cref="timeDelayEnd"/>, in a room that does not spin.</summary>
+    public const float CelebrationSeconds = 3;
+
     const float SecondsBetweenStops = 1.5f;
 
     /// <summary>The middle of each camera stop of a solid room, turning with it.</summary>
@@ -181,7 +184,7 @@ public partial class Level
         camCtrl.MoveCamera(viewZoom[^1].Center, 1);
         uiGameplay.FireWork();
         uiGameplay.SetActiveIgnoreBtn(true);
-        yield return Wait.Seconds(timeDelayEnd + (SpinsWhenWon ? 7 : 3));
+        yield return Wait.Seconds(timeDelayEnd + (SpinsWhenWon ? 7 : CelebrationSeconds));
 
         if (currentInfo.levelType == LevelType.Event)
             levelController.OnLevelEventWin();

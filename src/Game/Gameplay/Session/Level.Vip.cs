@@ -64,7 +64,7 @@ public partial class Level
 
         IsStartMapVip = true;
         idItemDoneMapVip = [.. DataManager.Instance.GetItemDoneMapVip(currentInfo.id)];
-        foreach (var phase in UnpackPhases)
+        foreach (var phase in phases)
             phase.LoadData([.. idItemDoneMapVip]);
 
         Tween.Delay(1, () => IsStartMapVip = false).WithId(this);
@@ -73,8 +73,7 @@ public partial class Level
     /// <summary>The record may name items that the room no longer has, or that the configuration leaves out.</summary>
     void CountRestoredItems()
     {
-        var restored = UnpackPhases.SelectMany(static phase => phase.items).Where(static item => item.isDone);
-        idItemDoneMapVip = [.. idItemDoneMapVip.Intersect(restored.Select(static item => item.Name))];
+        idItemDoneMapVip = [.. idItemDoneMapVip.Intersect(phases.SelectMany(static phase => phase.DoneSteps))];
         idxProcess = idItemDoneMapVip.Count;
     }
 

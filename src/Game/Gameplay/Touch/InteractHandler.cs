@@ -75,6 +75,13 @@ public class InteractHandler : Component
 
     public bool IsPointerOverUIObject() => Pointers.IsOverCanvas(Input.Pointer);
 
+    /// <summary>The solid thing under a screen point. Loose items are drawn over the room, so they come first at any depth.</summary>
+    public static SceneObject? SolidAt(Vector2 position)
+    {
+        var ray = CamCtrl.Instance.mainCamera.ScreenRay(position);
+        return (Query.Along(ray, layers: Layer.Item | Layer.Placement) ?? Query.Along(ray))?.Object;
+    }
+
     /// <summary>What a touch at a screen point takes: the thing under it, or else a loose item close by.</summary>
     static BaseInteractableObject? HitTest(Vector2 position)
     {
@@ -83,10 +90,7 @@ public class InteractHandler : Component
         BaseInteractableObject? found;
         if (level is { Is3D: true })
         {
-            // Loose items are drawn over the room, so they are asked first, wherever they are in depth.
-            var ray = camera.ScreenRay(position);
-            var hit = Query.Along(ray, layers: Layer.Item | Layer.Placement) ?? Query.Along(ray);
-            found = hit is null ? level.GetNearestItem3D() : Interactable(hit.Value.Object);
+            found = SolidAt(position) is { } hit ? Interactable(hit) : level.GetNearestItem3D();
         }
         else
         {

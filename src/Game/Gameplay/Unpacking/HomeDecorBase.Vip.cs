@@ -6,6 +6,8 @@ public abstract partial class HomeDecorBase
     const float ReplayStepSeconds = 0.1f;
     const float ReplayRestSeconds = 0.5f;
 
+    public override IEnumerable<string> DoneSteps => items.Where(static item => item.isDone).Select(static item => item.Name);
+
     public override void LoadData(List<string> itemDones)
     {
         foreach (var name in itemDones)
