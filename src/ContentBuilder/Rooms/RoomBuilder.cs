@@ -236,6 +236,7 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
 
     void AddRules(RoomItem item, XElement component)
     {
+        var needed = plan.Named(item, "needs").Select(other => other.SlotPath).Concat(plan.DoorsOf(item).Select(door => door.Path));
         var opened = plan.Named(item, "opens").ConvertAll(other => other.SlotPath);
         var steps = StepsOf(item.Source, item);
         var actions = component.Element("actions") ?? component.With(new XElement("actions")).Element("actions")!;
@@ -244,7 +245,7 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
         component.Set(
             ("id", KindOf(item)),
             ("soundType", item.Source.Text("sound", "Wood")),
-            ("dependentPlacements", plan.Named(item, "needs").Select(other => other.SlotPath)));
+            ("dependentPlacements", needed));
 
         if (item.Source.Child("won")?.Children("play", "run") is [var last])
             component.Add(new XElement("actionsEnd", Step(last, item).Attributes()));

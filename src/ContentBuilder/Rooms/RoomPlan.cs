@@ -90,6 +90,10 @@ sealed class RoomPlan
     public List<RoomItem> Named(RoomItem item, string attribute) =>
         [.. item.Source.Words(attribute).Select(Find).OfType<RoomItem>().Where(other => other.Phase == item.Phase)];
 
+    /// <summary>The parts with a slot of their own, such as a fridge or a door, that an item needs open.</summary>
+    public IEnumerable<RoomPart> DoorsOf(RoomItem item) =>
+        item.Source.Words("needs").Select(FindPart).OfType<RoomPart>().Where(part => part.Source.Xml.Element("Placement") is not null);
+
     static IEnumerable<RoomPart> PartsIn(SourceElement holder, string path) => holder.Children("part")
         .Select(source => new RoomPart(source, path))
         .SelectMany(part => PartsIn(part.Source, part.Path).Prepend(part));
@@ -101,7 +105,8 @@ sealed class RoomPlan
 
         foreach (var attribute in (string[])["opens", "needs", "twin"])
         {
-            foreach (var stranger in item.Source.Words(attribute).Except(Named(item, attribute).Select(other => other.Name)))
+            var known = Named(item, attribute).Select(other => other.Name).Concat(DoorsOf(item).Select(door => door.Name));
+            foreach (var stranger in item.Source.Words(attribute).Except(known))
                 item.Source.Report($"{attribute}=\"{stranger}\": expected an item of the same phase");
         }
 

@@ -61,6 +61,29 @@ public sealed class Cover : Component, IChecked
         return PointAt(eye + sight * (Vector3.Dot(Object.Position - eye, normal) / Vector3.Dot(sight, normal)));
     }
 
+    /// <summary>The place in the world of some painted pixel that has not been wiped; none when all are gone.</summary>
+    public Vector3? FindLeft()
+    {
+        if (!Prepare())
+            return null;
+
+        // From the middle row on, so that a whole cover is not met at its very rim.
+        var width = wipeable!.Texture.Width;
+        var middle = wipeable.Texture.Height / 2 * width + width / 2;
+        for (var step = 0; step < left.Length; step++)
+        {
+            var index = (middle + step) % left.Length;
+            if (left[index] < cutOff * byte.MaxValue || whole[index] >> 24 < FaintestCounted)
+                continue;
+
+            var (share, sprite) = (new Vector2(index % width, index / width) / wipeable.Area.Size, Get<SpriteRenderer>());
+            share = new(sprite is { flipX: true } ? 1 - share.X : share.X, sprite is { flipY: true } ? share.Y : 1 - share.Y);
+            return Object.ToWorldPoint(Get<Renderer>()!.LocalBounds.Flat.At(share).WithZ(0));
+        }
+
+        return null;
+    }
+
     public void WipeHole(Vector2 point) => WipeStroke(point, point);
 
     /// <summary>Wipes a band without gaps between two points of the cover.</summary>

@@ -43,13 +43,15 @@ public static class ItemTree
         var groups = nodes.ToLookup(static node => node.id);
         foreach (var item in nodes.Select(static node => node.item!))
         {
-            foreach (var slot in item.dependentPlacements.Where(slot => slot.Exists() && IsOtherGroup(slot.id, item, "parent")))
+            foreach (var slot in item.dependentPlacements.Where(slot => IsOfAnItem(slot) && IsOtherGroup(slot.id, item, "parent")))
                 LinkNodes(groups[slot.id], groups[item.id]);
             foreach (var slot in item.OpenedSlots.Where(slot => item is Item && IsOtherGroup(slot.id, item, "child")))
                 LinkNodes(groups[item.id], groups[slot.id]);
         }
 
         LinkNodes([root], nodes.FindAll(static node => node.parents.Count == 0));
+
+        static bool IsOfAnItem(PlacementBase slot) => slot.Exists() && slot.Get<Closure>() is null;
 
         bool IsOtherGroup(int id, ItemBase item, string role)
         {

@@ -1,10 +1,16 @@
 namespace Nookery.Game;
 
 /// <summary>The player sweeps a tool over pieces of dirt until all are gone.</summary>
-public class MoveCleanPhase : Phase
+public class MoveCleanPhase : Phase, IGuided
 {
     public List<MoveCleanTrash> trashes = [];
     public MoveCleaner cleaner;
+
+    public TaskMove? NextMove => trashes.Find(static trash => !trash.IsClean) is { } dirt
+        ? new(cleaner.Object.Position, dirt.Object.Position)
+        : null;
+
+    public override void Declare(Needs needs) => needs.AtLeast(1, trashes);
 
     public override void SetUp(Level level, UIScreenGameplay uiGameplay)
     {

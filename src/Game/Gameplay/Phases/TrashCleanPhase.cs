@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>The player drags each piece of trash into a bin.</summary>
-public class TrashCleanPhase : Phase
+public class TrashCleanPhase : Phase, IGuided
 {
     /// <summary>The pieces that still lie about.</summary>
     public List<TrashPiece> trashPieces = [];
@@ -10,6 +10,10 @@ public class TrashCleanPhase : Phase
 
     /// <summary>How near to the bin a piece must be dropped.</summary>
     public float maxSpace = 1;
+
+    public TaskMove? NextMove => trashPieces is [var piece, ..] ? new(piece.Object.Position, trashCan.Position) : null;
+
+    public override void Declare(Needs needs) => needs.AtLeast(1, trashPieces);
 
     public override void SetUp(Level level, UIScreenGameplay uiGameplay)
     {

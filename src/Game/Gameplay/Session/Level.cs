@@ -72,7 +72,9 @@ public partial class Level : Component, IChecked
     public bool IsVIP => currentInfo.IsVIP;
     public bool Is3D => !phases.Exists(static phase => phase is HomeDecorController);
 
-    public HomeDecorBase? CurrentHomeDecor => currentIndex < phases.Count ? phases[currentIndex] as HomeDecorBase : null;
+    public Phase? CurrentPhase => currentIndex < phases.Count ? phases[currentIndex] : null;
+
+    public HomeDecorBase? CurrentHomeDecor => CurrentPhase as HomeDecorBase;
 
     /// <summary>The close view of the camera stop that the level has reached.</summary>
     public Bounds CurrentView => viewDefault[camIndex];

@@ -39,6 +39,9 @@ public abstract class PlacementBase : BaseDroppableObject
     /// <summary>Empty, and not left out by the item configuration.</summary>
     public bool IsFree => !isDone && Object.IsActive;
 
+    /// <summary>It lies behind a shut door, where no item, ghost or hint can reach it.</summary>
+    public bool IsShutAway { get; private set; }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -62,10 +65,16 @@ public abstract class PlacementBase : BaseDroppableObject
         ShowGhost(state && !isDone);
     }
 
-    /// <summary>For a booster, a closed slot will do as well.</summary>
-    public virtual bool CheckCanPlace(int id, bool isBooster) => id == this.id && IsFree && (canOpen || isBooster);
+    public void SetShutAway(bool state)
+    {
+        IsShutAway = state && !isDone;
+        ShowGhost(!isDone && (canOpen || showHint));
+    }
 
-    public bool IsFreeFor(ItemBase item) => item.id == id && IsFree;
+    /// <summary>For a booster, a closed slot will do as well.</summary>
+    public virtual bool CheckCanPlace(int id, bool isBooster) => id == this.id && IsFree && !IsShutAway && (canOpen || isBooster);
+
+    public bool IsFreeFor(ItemBase item) => item.id == id && IsFree && !IsShutAway;
 
     public virtual void OnPlace()
     {
@@ -149,6 +158,7 @@ public abstract class PlacementBase : BaseDroppableObject
 
     void ShowGhost(bool isShown)
     {
+        isShown &= !IsShutAway;
         if (hintObject is not { } ghost || ghost.Object.IsActive == isShown)
             return;
 

@@ -53,7 +53,7 @@ public abstract partial class HomeDecorBase
     }
 
     /// <summary>Whether some empty slot is still without a ghost.</summary>
-    public bool CheckHint() => placements.Exists(slot => slot.hintObject is null && ItemFor(slot) is not null);
+    public bool CheckHint() => placements.Exists(slot => slot.hintObject is null && (slot.IsShutAway || ItemFor(slot) is not null));
 
     /// <summary>The compass: places a loose item, and releases one first if none fits. False if it could do neither.</summary>
     public virtual bool Hint()
@@ -71,7 +71,11 @@ public abstract partial class HomeDecorBase
             return true;
         }
 
-        if ((needsOpenSlot ? SpawnNewItemParent(itemToCheckPos.LastOrDefault()) : SpawnNewItem()) is null)
+        // What is left may all lie behind shut doors, and releasing it would bring the compass no further.
+        if (!WaitingItems.Any(HasSlotInReach))
+            return false;
+
+        if ((needsOpenSlot ? SpawnNewItemParent(itemToCheckPos.FindLast(HasSlotInReach)) : SpawnNewItem()) is null)
             return false;
 
         Run(PlaceWhatCameOut());
@@ -85,7 +89,7 @@ public abstract partial class HomeDecorBase
     public ItemBase? SpawnNewItemParent(ItemBase? item)
     {
         var slot = item is null
-            ? placements.Find(static each => each.canOpen && each.IsFree)
+            ? placements.Find(static each => each is { canOpen: true, IsFree: true, IsShutAway: false })
             : OpenSlotBefore(placements.FindLast(each => each.IsFreeFor(item)));
         if (slot is null)
             return null;
@@ -172,6 +176,8 @@ public abstract partial class HomeDecorBase
         if (!level.IsCompleted)
             Hint();
     }
+
+    bool HasSlotInReach(ItemBase item) => placements.Exists(slot => slot.IsFreeFor(item));
 
     PlacementBase? OpenSlotBefore(PlacementBase? slot)
     {

@@ -61,6 +61,9 @@ public sealed class Needs
         return reaction;
     }
 
+    /// <summary>Only asks, for a script that is content with any of several operations.</summary>
+    public bool IsCalled(Delegate operation) => All<Component>().SelectMany(new ReactionNeeds(this, operation).CallsIn).Any();
+
     /// <summary>The item of this id, whose slot has the sorting order if one is given.</summary>
     public ItemBase? Item(int id, int? order = null)
     {
