@@ -55,7 +55,7 @@ sealed class FlatRoomBuilder : RoomBuilder
 
     protected override void DrawPreview(SKCanvas canvas, bool isFurnished)
     {
-        var items = drawing.TopGroups.Where(group => !isFurnished && (Plan.Find(group.Name) is not null || ComesLater(group)));
+        var items = drawing.TopGroups.Where(group => !isFurnished && Plan.Find(group.Name) is not null);
         var width = MathF.Min(drawing.Box.Width, Screen.Width);
         var usual = Rect.Around(drawing.Box.At(new(0.5f)), new(width, width * PreviewSize.Height / PreviewSize.Width));
         var area = Area(Plan.Source, "preview", usual);
@@ -192,8 +192,6 @@ sealed class FlatRoomBuilder : RoomBuilder
             source?.Flag("touch") == true ? Xml.Make(nameof(FlatPolygon), ("points", points.Select(point => point - middle))) : null,
             points.Select((point, index) => Xml.Object($"{group.Name}-{index + 1}", ("position", point - middle))));
     }
-
-    bool ComesLater(DrawingGroup group) => Plan.FindPart(group.Name)?.Source is { } part && part.Has("shown") && !part.Flag("shown");
 
     Rect WideView(SourceElement phase) => Area(phase, "view", drawing.Box);
 
