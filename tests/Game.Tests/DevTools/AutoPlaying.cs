@@ -19,7 +19,12 @@ static class AutoPlaying
         for (var second = 0; second < mostSeconds && !IsDone(); second++)
         {
             game.ClosePopups();
+
+            // The panel lies over the room, and would catch the fingers that are meant for a task.
+            var cover = panel.Object.GetOrAdd<Group>();
+            cover.takesTouches = false;
             RoomHand.TakeTurns(game);
+            cover.takesTouches = true;
             if (!panel.isAutoMode)
                 panel.AutoPlayLv();
             game.Run(1);

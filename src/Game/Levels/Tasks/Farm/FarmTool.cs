@@ -30,6 +30,7 @@ public abstract class FarmTool : BaseDraggableObject, IRoomScript
     {
         base.OnCreated();
         startPos = Object.Position;
+        ShowCarried(false);
         Object.SetActive(false);
     }
 

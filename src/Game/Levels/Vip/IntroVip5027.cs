@@ -1,17 +1,19 @@
 namespace Nookery.Game;
 
 /// <summary>A steam engine waits beside the room, and in the end puffs off on a round trip.</summary>
-public sealed class IntroVip5027 : LevelVipBase
+public sealed class IntroVip5027 : VipEnding
 {
     // The places of its clips in animNameEnding.
     const int AfterTrip = 0, Trip = 1, Waiting = 2;
 
     public PlayParallelAudio? outroSfx;
 
-    /// <summary>Draws the layer "Ending" over the room until the engine sets off.</summary>
+    /// <summary>Draws the layer "Ending" over the room, and does not zoom with it, until the engine sets off.</summary>
     public Camera cameraIntro;
 
     public ParticleEmitter fx_smoke;
+
+    protected override int EndingNames => 3;
 
     public override void SetUp(Level level, UIScreenGameplay uiGameplay)
     {
@@ -20,19 +22,13 @@ public sealed class IntroVip5027 : LevelVipBase
         cameraIntro.Object.SetActive(true);
     }
 
-    public override void Begin()
-    {
-        base.Begin();
-        ZoomInOutEnding(SetOff, OnWin);
-    }
-
     public override void Declare(Needs needs)
     {
-        needs.Figure(animEnding).Clips(3, animNameEnding);
+        base.Declare(needs);
         needs.That(cameraIntro.layers == Layer.Ending, "cameraIntro must draw only the layer Ending, or it hides the room");
     }
 
-    void SetOff()
+    protected override void Show()
     {
         fx_smoke.Play();
         cameraIntro.Object.SetActive(false);
