@@ -12,6 +12,7 @@ public static class StandIns
         AdPlugins.Layer = ads;
         GameHelperAndroid.Plugin = new DesktopHelper(ads);
         Web.Client = new HttpWeb();
+        InappHelper.Store = new LocalStore();
         FIRhelper.RemoteConfig = new FileConfig();
         FIRhelper.Analytics = new MemoryAnalytics();
         FIRhelper.SecondAnalytics = new MemoryAnalytics();

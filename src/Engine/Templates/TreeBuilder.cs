@@ -132,7 +132,7 @@ sealed class TreeBuilder(Binder binder)
     /// <summary>A class takes the place of its base class that a used template brought, and with it all that was set there.</summary>
     Component Add(SceneObject obj, Type type, bool mayReplace)
     {
-        var replaced = mayReplace ? obj.Components.FirstOrDefault(each => each.GetType() == type.BaseType) : null;
+        var replaced = mayReplace ? obj.Components.FirstOrDefault(each => type.IsSubclassOf(each.GetType())) : null;
         replaced?.Remove();
 
         var added = obj.Add(type);

@@ -178,7 +178,8 @@ public class GameFlowTests
         Game.ClaimDailySub();
         Assert.Equal((4, false), (GameManager.daySubClaim, UIManager.Instance.HasPopupShowing()));
 
-        HandleSub.Running.UnionWith([$"{PackType.WeeklySubPack}", $"{PackType.MonthlySubPack}"]);
+        HandleSub.Instance.onBuySubSuccess(InappHelper.Instance.listCurr.listWithId["club_week"]);
+        HandleSub.Instance.onBuySubSuccess(InappHelper.Instance.listCurr.listWithId["club_month"]);
         Game.ClaimDailySub();
         Assert.Equal(2, game.WaitForPopup<UIReceiveRewardPopup>().Object.GetAllInChildren<UIRewardItemInfo>().Count);
         game.ClosePopups();
@@ -191,10 +192,9 @@ public class GameFlowTests
 
         static void Sell(PackType pack, List<List<DataResource>> days)
         {
-            IAPManager.Instance.Promos[pack] = new() { groupData = [new() { sku = $"{pack}" }] };
             var table = Player.subscriptionReward;
-            DailyRewardSubscription[] gifts = [.. days.Select(day => new DailyRewardSubscription { reward = day })];
-            table.subscriptionRewards = [.. table.subscriptionRewards, new() { packType = pack, dailyGift = gifts }];
+            DailyRewardSubscription[] gifts = [.. days.Select(day => new DailyRewardSubscription { reward = [.. day] })];
+            table.GetSubscriptionReward(pack).dailyGift = gifts;
         }
     }
 

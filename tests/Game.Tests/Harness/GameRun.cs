@@ -87,6 +87,7 @@ public sealed class GameRun : IDisposable
         {
             foreach (var popup in Scenes.FindAll<PopupUI>().Where(popup => popup.isShowing && popup is not UILoadingPopup))
                 popup.Hide();
+            IAPManager.Instance.CurrentPromo?.Hide();
             Run(0.6f);
         }
     }
@@ -199,6 +200,13 @@ public sealed class GameRun : IDisposable
 
     public bool IsPlaceable(ItemBase item) => !item.isDone && item.CheckPlacementIsDone() && Phase.CheckCanPlace(item);
 
+    static void SilenceOffers(string scene)
+    {
+        Prefs.Delete("cf_levels_show_removeads");
+        ShowPopupController.Current?.showInfos.Clear();
+        ShowPopupController.Current?.offerShowInfos.Clear();
+    }
+
     void Start(DateTime date, bool isFirst)
     {
         IContentSource content = new Bundles();
@@ -219,6 +227,9 @@ public sealed class GameRun : IDisposable
             StandIns.PlugIn();
             if (isFirst)
                 StorePrefs();
+
+            if (!setup.HasOffers)
+                Scenes.Loaded += SilenceOffers;
 
             setup.BeforeStart?.Invoke();
             Scenes.Load("scenes/Start");

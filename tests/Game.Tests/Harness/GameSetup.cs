@@ -20,6 +20,9 @@ public sealed record GameSetup
     /// <summary>Lets the ladder run from its level on. Otherwise it stays away, and with it its cover over the home screen.</summary>
     public bool HasStarStreak { get; init; }
 
+    /// <summary>Lets promos and offers begin and open by themselves, which otherwise keep out of the way.</summary>
+    public bool HasOffers { get; init; }
+
     /// <summary>Without one, the run makes a folder and removes it again.</summary>
     public string? DataFolder { get; init; }
 

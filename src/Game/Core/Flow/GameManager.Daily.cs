@@ -35,8 +35,8 @@ public sealed partial class GameManager
 
     public bool IsSubPackActivated(PackType packType)
     {
-        var isActive = IAPManager.Instance.GetPromoData(packType)?.groupData.FirstOrDefault() is { } product &&
-            HandleSub.hasSub(product.sku);
+        var isActive = IAPManager.Instance.GetPromoData(packType)?.groupData.FirstOrDefault() is { } group &&
+            HandleSub.Instance.listSubs.Keys.Any(id => IAPManager.Sells(group, id) && HandleSub.Instance.hasSub(id));
         DebugSystem.Log($"{packType}: {isActive}");
         return isActive;
     }

@@ -137,6 +137,7 @@ public partial class Level
         {
             DataManager.IncreaseHeart(1);
             DataManager.Instance.FinishLevel(currentInfo.id);
+            OfferMissionManager.Current?.OnLevelWin();
         }
 
         // The celebration is long, and the window may be closed during it.

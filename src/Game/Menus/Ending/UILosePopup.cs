@@ -5,6 +5,7 @@ public class UILosePopup : PopupUI
 {
     public Button btnClose;
     public Button btnRetry;
+    public IAPMiniPack miniPack;
     public FadeCanvasGroupAlpha canvasGroupAlpha;
 
     public override void Initialize(UIManager manager)
@@ -17,6 +18,8 @@ public class UILosePopup : PopupUI
 
     public override void Show(Action? onClose)
     {
+        miniPack.Initialize();
+        mainPopUp?.position = new(0, miniPack.isActive ? 310 : 0);
         base.Show(onClose);
         AudioManager.Instance.PlayOneShot("Lose", 1);
         if (DataManager.Level == DataManager.curLevel)

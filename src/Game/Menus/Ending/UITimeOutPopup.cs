@@ -30,7 +30,6 @@ public class UITimeOutPopup : PopupUI
     public override void Initialize(UIManager manager)
     {
         base.Initialize(manager);
-        packHolder.Initialize(IAP_ShowPosition.revive_popup, IAP_ShowAction.auto_show);
         foreach (var page in popups)
         {
             Bind(page.buyCoinBtn, OnBuyCoins);
@@ -44,6 +43,7 @@ public class UITimeOutPopup : PopupUI
 
     public override void Show(Action? onClose)
     {
+        packHolder.Initialize(IAP_ShowPosition.revive_popup, IAP_ShowAction.auto_show);
         OfferButtons.MakeRoom(mainPopUp, packHolder);
         ChangePopup(0, animate: false);
         base.Show(onClose);
@@ -165,6 +165,9 @@ public class UITimeOutPopup : PopupUI
             return;
 
         OnHide -= HandleClosePopup;
+        if (!isShowing)
+            return;
+
         AddTime();
         Hud.UpdateCheckBooster();
     }

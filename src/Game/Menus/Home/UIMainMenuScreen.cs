@@ -1,10 +1,9 @@
 namespace Nookery.Game;
 
 /// <summary>The screen between levels: the column of rooms, the play button and the ways to everything else.</summary>
-public class UIMainMenuScreen : ScreenUI
+public partial class UIMainMenuScreen : ScreenUI
 {
     public Button settingBtn;
-    public ButtonOnMenu removeAdsBtn;
     public ButtonOnMenu chestBtn;
     public ButtonOnMenu? shopBtn;
     public Button playBtn;
@@ -17,7 +16,6 @@ public class UIMainMenuScreen : ScreenUI
     /// <summary>One for each holiday; each opens its own event.</summary>
     public UIButtonHolidayEvent[] eventButtons = [];
 
-    public UIMenuPackButton[] packButtons = [];
     public ListPreviewLevel listPreviewLevel;
     public Text processAccumulationBoxTxt;
     public Image processAccumulationImg;
@@ -46,7 +44,7 @@ public class UIMainMenuScreen : ScreenUI
         listPreviewLevel.Initialize();
         BindButtons();
 
-        ForEachPackButton(button => button.Initialize());
+        InitializeShopButtons();
         chestBtn.SetActive(Config.GetStarlightJarConfig().isEnable);
         procesStarStreak.Object.SetActive(DataManager.CheckActiveRollerStreak());
         procesStarStreak.Initialize();
@@ -63,7 +61,6 @@ public class UIMainMenuScreen : ScreenUI
 
         AudioManager.Instance.StopAllMusic();
         AudioManager.Instance.PlayMusic("BG", 1, true);
-        RefreshRemoveAds();
         GameManager.Instance.SwitchState(StatePLay.Home);
         EnableResoureBar(true);
         RestartOnlineGiftClock();
@@ -76,7 +73,7 @@ public class UIMainMenuScreen : ScreenUI
 
         subBtn.SetActive(DataManager.Level >= ConfigManager.CF_LevelUnlockSubscription);
         joinFaceBookBtn.Object.SetActive(!DataManager.isClickJoinFacebook && DataManager.FacebookLink != "");
-        ForEachPackButton(button => button.ShowButton());
+        StartOffers();
         RefreshAvatar();
         DebugSystem.GuardCheatControl(cheatBtn.Object);
     }
@@ -94,7 +91,7 @@ public class UIMainMenuScreen : ScreenUI
 
     public void UpdateProcess() => procesStarStreak.SetUpInfo();
 
-    public void OnShop(OpenPopupType section) => MenuRoutes.OpenShop(IAP_ShowPosition.home_shop, section, RefreshRemoveAds);
+    public void OnShop(OpenPopupType section) => MenuRoutes.OpenShop(IAP_ShowPosition.home_shop, section);
 
     public void UpdateProcessAccumulationBox()
     {
@@ -176,14 +173,6 @@ public class UIMainMenuScreen : ScreenUI
         btnMiniGamePiece?.Object.SetActive(level >= Config.GetLevelUnlockPiecePuzzle());
     }
 
-    void ForEachPackButton(Action<UIMenuPackButton> action)
-    {
-        if (packButtons.Length > 0)
-            ShowPopupController.Instance.CheckForActivePack();
-
-        Array.ForEach(packButtons, action);
-    }
-
     void RefreshAvatar()
     {
         avtImg.sprite = EquippedIcon(ItemType.Avatar) ?? avtImg.sprite;
@@ -191,8 +180,6 @@ public class UIMainMenuScreen : ScreenUI
 
         static Sprite? EquippedIcon(ItemType type) => Data.itemContainer.GetItemObject(DataManager.GetCurrentItemEquiped(type), type)?.icon;
     }
-
-    void RefreshRemoveAds() => removeAdsBtn.SetActive(!AdsHelper.isRemoveAds());
 
     void RefreshDailyBadge() => notifyDailyReward.SetActive(UIDailyRewardPopup.ClaimableFlag != 0);
 

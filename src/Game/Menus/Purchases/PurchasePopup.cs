@@ -7,14 +7,9 @@ public abstract class PurchasePopup : PopupUI
 
     protected abstract IAP_ShowPosition Position { get; }
 
-    public override void Initialize(UIManager manager)
-    {
-        base.Initialize(manager);
-        packHolder.Initialize(Position, IAP_ShowAction.click_button);
-    }
-
     public override void Show(Action? onClose)
     {
+        packHolder.Initialize(Position, IAP_ShowAction.click_button);
         OfferButtons.MakeRoom(mainPopUp, packHolder);
         base.Show(onClose);
         uiManager.GetScreenActive<UIMainMenuScreen>()?.EnableResoureBar(false);

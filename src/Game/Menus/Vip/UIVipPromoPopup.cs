@@ -44,7 +44,10 @@ public class UIVipPromoPopup : PopupUI
         Bind(btnBuy, OnBtnBuyClicked);
         Bind(btnPlay, OnBtnPlay);
         IAPPackHolder.Initialize(IAP_ShowPosition.vip_promo_popup, IAP_ShowAction.click_button);
-        holder.LocalScale = new(SdkUtil.isiPad() ? 0.85f : 1);
+
+        // The card makes way for the packs below it.
+        holder.LocalScale = new(IAPPackHolder.isActive ? 0.82f : SdkUtil.isiPad() ? 0.85f : 1);
+        holder.Rect!.position = new(0, IAPPackHolder.isActive ? 250 : 0);
         subOnBuySuccessPack = Observer.GetObservable(ObserverName.purchase_success).Subscribe(_ => RefreshButton());
         DebugSystem.Log("[UIVipPromoPopup] Initialize()");
     }

@@ -102,9 +102,9 @@ public abstract class PopupUI : Component
         Hide();
     }
 
-    static void SetLevelRunning(bool runs)
+    internal static void SetLevelRunning(bool runs)
     {
-        if (GameManager.Current is not { } game)
+        if (GameManager.Current is not { } game || (runs && RoomHold.PutsOffResume()))
             return;
 
         if (runs)

@@ -19,7 +19,6 @@ public partial class UIManager : Singleton<UIManager>
     readonly List<PopupUI> listPopupExist = [];
     readonly List<ScreenUI> listScreenCached = [];
     readonly List<ScreenUI> listScreenExist = [];
-    SceneObject? backstage;
     Vector2 currentScreenSize;
     bool ready;
 
@@ -29,6 +28,20 @@ public partial class UIManager : Singleton<UIManager>
 
     /// <summary>The popup shown last, whether or not it is still open.</summary>
     public PopupUI? CurrentPopup { get; private set; }
+
+    /// <summary>The popup that lies beneath all others that show.</summary>
+    public PopupUI? LowestShowing => listPopupExist.Where(popup => popup.isShowing).MinBy(popup => popup.Object.SiblingIndex);
+
+    // Views are made under a switched-off object, so that nothing in them is enabled before they have been initialised and shown.
+    SceneObject Backstage
+    {
+        get
+        {
+            field ??= new("backstage", popupHolder.Parent);
+            field.SetActive(false);
+            return field;
+        }
+    }
 
     protected override void OnFrame()
     {
@@ -114,6 +127,10 @@ public partial class UIManager : Singleton<UIManager>
         return popup;
     }
 
+    /// <summary>Copies a view that is not listed here, still switched off, above all popups.</summary>
+    public T MakeAbove<T>(T template, SceneObject? holder = null) where T : Component =>
+        Place(template.Object.Copy(Backstage).Get<T>()!, holder ?? popupHolder);
+
     public T CreateScreen<T>() where T : ScreenUI
     {
         var screen = Make<T>(ScreenFolder, screenHolder);
@@ -131,7 +148,7 @@ public partial class UIManager : Singleton<UIManager>
             popup.OrNull()?.Hide();
     }
 
-    public bool HasPopupShowing() => listPopupExist.Exists(static popup => popup.isShowing);
+    public bool HasPopupShowing() => RoomHold.IsHeld || listPopupExist.Exists(static popup => popup.isShowing);
 
     public Vector2 GetCanvasSize() => canvas.Size;
 
@@ -178,17 +195,12 @@ public partial class UIManager : Singleton<UIManager>
     [GeneratedRegex("([A-Z])([a-z])_([A-Z])")]
     private static partial Regex TwoLetterWord();
 
-    // Made under a switched-off object, so that nothing in it is enabled before it has been initialised and shown.
-    T Make<T>(string folder, SceneObject holder) where T : Component
-    {
-        if (backstage is null)
-        {
-            backstage = new SceneObject("backstage", holder.Parent);
-            backstage.SetActive(false);
-        }
+    T Make<T>(string folder, SceneObject holder) where T : Component =>
+        Place(Content.Require<Template>(folder + typeof(T).Name).Spawn<T>(Backstage), holder);
 
-        var made = Content.Require<Template>(folder + typeof(T).Name).Spawn<T>(backstage);
-        made.Object.Name = typeof(T).Name + "(Clone)";
+    static T Place<T>(T made, SceneObject holder) where T : Component
+    {
+        made.Object.Name = made.GetType().Name + "(Clone)";
         made.Object.SetActive(false);
         made.Object.SetParent(holder, keepWorldPose: false);
         made.Object.SetBranchLayer(Layer.UI);

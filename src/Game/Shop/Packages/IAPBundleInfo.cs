@@ -1,0 +1,24 @@
+using System.Text.Json.Serialization;
+
+namespace Nookery.Game;
+
+/// <summary>One thing of a package that can be bought or claimed.</summary>
+public sealed record IAPBundleInfo : IPlausible
+{
+    public const string FreeId = "free";
+
+    /// <summary>The product, or "free".</summary>
+    public string id = "";
+
+    /// <summary>The spend tier that it is meant for.</summary>
+    public int packTier;
+
+    public float USDValue;
+    public string logName = "";
+    public DataResource[] rewards = [];
+
+    [JsonIgnore] public bool IsFree => id is "" or FreeId;
+
+    public bool IsPossible() => USDValue >= 0 && (IsFree || InappHelper.Instance.IsContain(id)) &&
+        Array.TrueForAll(rewards, reward => reward is { amount: >= 0 } && Enum.IsDefined(reward.dataTypeResource.type));
+}

@@ -1,0 +1,116 @@
+using Nookery.Services;
+using static Nookery.Game.Tests.Shopping;
+
+namespace Nookery.Game.Tests;
+
+public class ExactlyOnceTests
+{
+    /// <summary>How each kind of purchase is reached, the coins that it brings, and what else must hold afterwards.</summary>
+    static readonly Dictionary<string, (Func<GameRun, Button> Reach, int Coins, Func<bool> Holds)> kinds = new()
+    {
+        ["promo"] = (game => game.OpenPromo(PackType.StarterPack).packs[0].buyButton, 1400,
+            () => Packs.GetNumOfPurchase(PackType.StarterPack) == 1),
+        ["no ads"] = (game => Open<UIShopPopup>(game).removeAdsButton, 800,
+            () => AdsHelper.isRemoveAds() && Packs.GetNumOfPurchase(PackType.RemoveAds) == 1),
+        ["jar"] = (game => Open<UIStarLightJarPopup>(game).buyButton, 3000, () => DataManager.Star == 1500),
+        ["membership"] = (game => Open<UIMembershipPromoPopup>(game).membershipPacks[0].buyButton, 200,
+            () => GameManager.Instance.HasAnySubActivated() && AdsHelper.isRemoveAds(flagCheckGift: true)),
+        ["buy all"] = (game => game.OpenOffer<UIMidiPack>(EPackName.RicherOffer).buyAllButton, 3200,
+            () => GameRes.getRes(RES_type.HINT) == 4 && Packs.GetPackageData(EPackName.RicherOffer).countPurchase == 1),
+        ["weekend"] = (game => game.OpenOffer<UIWeekendDealPopup>(EPackName.WeekendPack).bundlePack.buyButton, 1400,
+            () => ShopFiles.Load<WeekendPackData>(WeekendPackManager.DATA_FILE, TypeSave.Encryption)!.purchasedThisWeek),
+    };
+
+    public static MatrixTheoryData<string, Checkout> Purchases => new(kinds.Keys, [Checkout.Sells, Checkout.StaysPending]);
+
+    [Theory]
+    [MemberData(nameof(Purchases))]
+    public void A_paid_order_is_granted_once_after_whichever_write_the_game_ends(string kind, Checkout checkout)
+    {
+        var (reach, coins, holds) = kinds[kind];
+        var remains = Crashes(game =>
+        {
+            GameRes.AddRes(RES_type.STAR, 2500, "");
+            (Store.Checkout, Store.PendingSeconds) = (checkout, 1);
+            var button = reach(game);
+            return () =>
+            {
+                game.Buy(button);
+                game.Run(1.5f);
+            };
+        });
+
+        // What was written before the store had the order is no part of the purchase.
+        Restart(remains, folder => File.Exists(Path.Join(folder, OrderBook.FileName)), () =>
+        {
+            Assert.Equal((coins, 1, true), (DataManager.Gold, Packs.Invoices.Count, holds()));
+            Assert.All(Store.Book.orders, order => Assert.Equal(OrderState.Owned, order.state));
+        });
+    }
+
+    [Fact]
+    public void A_free_step_is_either_taken_and_paid_or_neither()
+    {
+        var remains = Crashes(game =>
+        {
+            var step = game.OpenOffer<UIEndlessOffer>(EPackName.EndlessTreasurePack).Steps[0];
+            return () => game.Tap(step.buyButton);
+        });
+        Restart(remains, _ => true, () => Assert.Equal(100 * Packs.GetPackageData(EPackName.EndlessTreasurePack).countPurchase, DataManager.Gold));
+    }
+
+    [Fact]
+    public void A_mission_is_either_claimed_and_paid_or_neither()
+    {
+        var remains = Crashes(_ =>
+        {
+            OfferMissionManager.Instance.ActiveOffer(EPackName.JourneyOffer);
+            OfferMissionManager.Instance.ModifyProgress(EOfferMissionType.WinLevel, 2);
+            return () => OfferMissionManager.Instance.ClaimReward(EPackName.JourneyOffer, 0, "journey_1", 0);
+        });
+        Restart(remains, _ => true, () => Assert.Equal(
+            OfferMissionManager.Instance.GetPackData(EPackName.JourneyOffer)!.tiers[0].missions[0].isClaimed ? 400 : 0, DataManager.Gold));
+    }
+
+    /// <summary>Copies the data folder after every write of the action that <paramref name="prepare"/> gives.</summary>
+    static List<string> Crashes(Func<GameRun, Action> prepare)
+    {
+        List<string> copies = [];
+        using var game = new GameRun(OnAFriday with { Coins = 0 });
+        var act = prepare(game);
+        game.Run(0.1f);
+        DataFolder.Written += Copy;
+        act();
+        DataFolder.Written -= Copy;
+        return copies;
+
+        void Copy()
+        {
+            copies.Add(Directory.CreateTempSubdirectory("nookery-crash-").FullName);
+            foreach (var file in Directory.GetFiles(game.Folder).Where(file => !file.EndsWith("-shm", StringComparison.Ordinal)))
+                File.Copy(file, Path.Join(copies[^1], Path.GetFileName(file)));
+        }
+    }
+
+    static void Restart(List<string> folders, Predicate<string> counts, Action check)
+    {
+        try
+        {
+            Assert.True(folders.FindAll(counts).Count >= 3);
+            foreach (var folder in folders.FindAll(counts))
+            {
+                using var game = new GameRun(OnAFriday with
+                {
+                    DataFolder = folder,
+                    BeforeStart = OnAFriday.BeforeStart + (() => Store.PendingSeconds = 0.5f),
+                });
+                game.Restart(killed: true);
+                check();
+            }
+        }
+        finally
+        {
+            folders.ForEach(folder => Directory.Delete(folder, recursive: true));
+        }
+    }
+}
