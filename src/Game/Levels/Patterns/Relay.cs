@@ -26,8 +26,14 @@ public sealed class Relay(int firstId, int secondId, int? secondOrder = null)
         }
         else if (item.id == secondId)
         {
-            item.AsSoonAs(() => hasFirstArrived, () => act.Play(second, () => HasSecondArrived = true));
+            // Even the shortest wait would leave one frame without the item and without its figure.
+            if (hasFirstArrived)
+                Follow();
+            else
+                item.AsSoonAs(() => hasFirstArrived, Follow);
             item.Vanish();
         }
+
+        void Follow() => act.Play(second, () => HasSecondArrived = true);
     }
 }
