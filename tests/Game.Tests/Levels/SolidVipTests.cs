@@ -53,6 +53,12 @@ public sealed class SolidVipTests
         level.Resume();
         game.Host.Tap(FishingHand.PointOf(fishing));
         Assert.False(fishing.isActiveReel);
+
+        level.Pause();
+        game.Run(8);
+        Assert.Equal(3, level.idxProcess);
+        level.Resume();
+        game.RunUntil(() => level.idxProcess == 4, atMost: 0.1f);
     }
 
     [Fact]

@@ -174,6 +174,10 @@ public partial class Level : Component, IChecked
         if (IsVIP)
             LogTracker.requireTime = 0;
 
+        // A room that was left during its ending has no last step to put the buttons away.
+        if (IsVIP && !HasStepsLeft)
+            uiGameplay.SetActiveBtn(false, -1);
+
         LogTracker.LevelPlay(levelController.playType);
         RunPhase();
     }

@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The cat casts as soon as it has bait, and a tap on the fish reels it in: one step, which may be taken before its turn.</summary>
+/// <summary>The cat casts once it has bait, and a tap on the fish reels it in: one step, which may be taken before its turn.</summary>
 public sealed class Level5116Fish : Phase
 {
     const string FisherCasting = "asset_meo_03_Tha_Moi_1";
@@ -82,7 +82,7 @@ public sealed class Level5116Fish : Phase
         Play(FisherReeling, FishCaught);
         InteractHandler.OnMouseDown -= HandleClick;
         isActiveReel = TouchShape.Enabled = false;
-        this.Later(ReelSeconds, Land);
+        this.Later(ReelSeconds, () => Run(Land()));
     }
 
     void Cast()
@@ -91,8 +91,12 @@ public sealed class Level5116Fish : Phase
         this.Later(CastSeconds, ActiveReel);
     }
 
-    void Land()
+    IEnumerator<Wait> Land()
     {
+        // Or the room would be won behind the pause, with its Restart button still showing.
+        if (level.IsPaused)
+            yield return Wait.Until(() => !level.IsPaused);
+
         isDoneFish = true;
         level.AddProcess();
         level.SetStatusItem(Name, Level.StatusPlaced);
