@@ -12,10 +12,12 @@ public sealed class MonkeyTests
     [InlineData(7, 300, 7)]
     [InlineData(10, 5000, 10)]
     [InlineData(21, 500, 12)]
+    [InlineData(26, 0, 13)]
+    [InlineData(48, 0, 14)]
     public void Nothing_breaks_and_the_player_can_always_go_on(int level, int coins, int seed)
     {
-        var player = new GameSetup { Level = level, Coins = coins, IsNovice = seed % 2 == 1, Seed = seed, HasStarStreak = true };
-        using var game = new GameRun(player);
+        var player = new GameSetup { Level = level, Coins = coins, IsNovice = seed % 2 == 1, Seed = seed };
+        using var game = new GameRun(player with { HasStarStreak = true, HasOffers = true });
         var whim = new Random(seed);
         for (var move = 0; move < Moves; move++)
         {

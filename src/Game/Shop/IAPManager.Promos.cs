@@ -21,7 +21,8 @@ public sealed partial class IAPManager
 
     public override DB_Pack? GetPromoData(PackType type)
     {
-        if (dbPack.allPackData.Find(each => each.type == type) is not { } pack || ConfigManager.Instance.GetPackConfig(type) is not { } rules)
+        if (dbPack.allPackData.Find(each => each.type == type) is not { } pack ||
+            ConfigManager.Instance.GetPackConfig(type) is not { } rules)
             return null;
 
         pack.SetConfig(rules);

@@ -24,9 +24,13 @@ public static class RoomHold
 
     public static void Release(object holder)
     {
-        if (!holders.Remove(holder) || IsHeld || !isResumeOwed)
-            return;
+        if (holders.Remove(holder) && !IsHeld && isResumeOwed)
+            ResumeAfterPopups();
+    }
 
+    /// <summary>Lets the room run, now or when what lies over it has closed: a late order's rewards may come at any moment.</summary>
+    public static void ResumeAfterPopups()
+    {
         if (UIManager.Current?.LowestShowing is { } popup)
             popup.resume = true;
         else

@@ -8,6 +8,7 @@ public class ExactlyOnceTests
     /// <summary>How each kind of purchase is reached, the coins that it brings, and what else must hold afterwards.</summary>
     static readonly Dictionary<string, (Func<GameRun, Button> Reach, int Coins, Func<bool> Holds)> kinds = new()
     {
+        ["coins"] = (ReachCoins, 800, () => Packs.GetNumOfPurchase(PackType.GoldPack1) == 1),
         ["promo"] = (game => game.OpenPromo(PackType.StarterPack).packs[0].buyButton, 1400,
             () => Packs.GetNumOfPurchase(PackType.StarterPack) == 1),
         ["no ads"] = (game => Open<UIShopPopup>(game).removeAdsButton, 800,
@@ -49,6 +50,23 @@ public class ExactlyOnceTests
     }
 
     [Fact]
+    public void An_order_that_comes_with_a_start_is_granted_once_after_whichever_write_that_start_ends()
+    {
+        List<string> remains = [];
+        var setup = OnAFriday with
+        {
+            Coins = 0,
+            BeforeStart = () =>
+            {
+                Store.Book.Add(new("nookery.starter_pack", PkgObject.Consumable, "$1.99", 0), OrderState.Paid, renews: false);
+                GameEvent.OnStartGame += () => DataFolder.Written += () => remains.Add(CopyOfData());
+            },
+        };
+        new GameRun(setup).Dispose();
+        Restart(remains, _ => true, () => Assert.Equal((1400, 1, 0), (DataManager.Gold, Packs.Invoices.Count, Store.Book.orders.Count)));
+    }
+
+    [Fact]
     public void A_free_step_is_either_taken_and_paid_or_neither()
     {
         var remains = Crashes(game =>
@@ -56,7 +74,8 @@ public class ExactlyOnceTests
             var step = game.OpenOffer<UIEndlessOffer>(EPackName.EndlessTreasurePack).Steps[0];
             return () => game.Tap(step.buyButton);
         });
-        Restart(remains, _ => true, () => Assert.Equal(100 * Packs.GetPackageData(EPackName.EndlessTreasurePack).countPurchase, DataManager.Gold));
+        Restart(remains, _ => true,
+            () => Assert.Equal(100 * Packs.GetPackageData(EPackName.EndlessTreasurePack).countPurchase, DataManager.Gold));
     }
 
     [Fact]
@@ -84,12 +103,24 @@ public class ExactlyOnceTests
         DataFolder.Written -= Copy;
         return copies;
 
-        void Copy()
-        {
-            copies.Add(Directory.CreateTempSubdirectory("nookery-crash-").FullName);
-            foreach (var file in Directory.GetFiles(game.Folder).Where(file => !file.EndsWith("-shm", StringComparison.Ordinal)))
-                File.Copy(file, Path.Join(copies[^1], Path.GetFileName(file)));
-        }
+        void Copy() => copies.Add(CopyOfData());
+    }
+
+    /// <summary>What a game that ended at this moment would leave.</summary>
+    static string CopyOfData()
+    {
+        var copy = Directory.CreateTempSubdirectory("nookery-crash-").FullName;
+        foreach (var file in Directory.GetFiles(DataFolder.Path).Where(file => !file.EndsWith("-shm", StringComparison.Ordinal)))
+            File.Copy(file, Path.Join(copy, Path.GetFileName(file)));
+        return copy;
+    }
+
+    static Button ReachCoins(GameRun game)
+    {
+        var shop = Open<UIShopPopup>(game);
+        shop.ScrollToItem(OpenPopupType.CoinShop, 0.1f);
+        game.Run(0.3f);
+        return shop.Cards[0].packs[0].buyButton;
     }
 
     static void Restart(List<string> folders, Predicate<string> counts, Action check)

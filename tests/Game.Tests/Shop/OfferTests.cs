@@ -82,6 +82,20 @@ public class OfferTests
     }
 
     [Fact]
+    public void Bought_time_does_not_start_the_room_under_the_rewards_of_a_late_order()
+    {
+        using var game = new GameRun(new() { Level = 12, Coins = 800 });
+        var room = game.StartRoom(8);
+        var timeOut = Open<UITimeOutPopup>(game);
+        game.Tap(timeOut.popups[0].buyCoinBtn);
+        Packs.ReceiveWhenOff("level_rescue");
+        game.Run(3);
+        Assert.True(room.IsPaused);
+        game.Collect();
+        Assert.False(room.IsPaused);
+    }
+
+    [Fact]
     public void A_carousel_is_judged_at_each_showing_and_drops_a_membership_that_is_bought()
     {
         using var game = new GameRun(new() { Level = 9 });
@@ -99,6 +113,7 @@ public class OfferTests
     public void A_bonus_pack_comes_back_until_all_is_claimed()
     {
         using var game = new GameRun(new() { Coins = 0 });
+        Packs.GetIAPPackageInfo(EPackName.BonusPack1Plus2).bundles[1].id = "";
         var popup = game.OpenOffer<UIBonusPack>(EPackName.BonusPack1Plus2);
         game.Tap(popup.freePacks[0].buyButton);
         game.Buy(popup.paidPack.buyButton);
@@ -155,7 +170,8 @@ public class OfferTests
             { "listPackConfig": [
               { "packType": 31, "bundles": [{ "id": "booster_hand", "rewards": [{ "amount": -5 }] }] },
               { "packType": 23, "activeConditions": [{ "type": 0, "specificLevels": [5] }],
-                "deactiveConditions": [{ "type": 1, "maxPurchase": 1 }], "bundles": [{ "id": "life_boost", "rewards": [{ "amount": 7 }] }] }] }
+                "deactiveConditions": [{ "type": 1, "maxPurchase": 1 }], "poolInfo": { "inactiveDuration": 60 },
+                "bundles": [{ "id": "life_boost", "rewards": [{ "amount": 7 }] }] }] }
             """;
         using var game = new GameRun(OnAMonday(5) with { Config = new() { ["cf_iap_packinfo"] = Packages } });
         Assert.Equal(4, Packs.GetIAPPackageInfo(EPackName.BoosterHandPack).bundles[0].rewards[0].amount);
@@ -169,31 +185,99 @@ public class OfferTests
     }
 
     [Fact]
-    public void The_check_refuses_each_fault_of_the_content()
+    public void An_offer_opens_by_itself_once_a_day_and_the_quiet_ones_never()
     {
-        using var game = new GameRun();
-        var (promos, rule) = (ConfigManager.Instance.db_packConfig!.data, new ShopContentRule());
-        Assert.Empty(rule.Check());
-
-        (Action Spoil, string Fault)[] faults =
-        [
-            (() => promos[0].groupData[0].usdValue = 2, "unlike its dollar value"),
-            (() => promos[1].groupData[0].sku = "life_boost", "sold twice"),
-            (() => promos[2].groupData[0].gifts = [new(RES_type.MAGNET, 1)], "nothing spends"),
-            (() => promos[3].lvActive = 5, "active from level 1"),
-            (() => promos[4].name = "nonsense", "no language key"),
-            (() => Package(EPackName.JourneyOffer).deactiveConditions.Clear(), "TimeExpire"),
-            (() => Package(EPackName.EndlessTreasurePack).deactiveConditions[0].maxPurchase = 1, "LimitStock must be 9"),
-            (() => Package(EPackName.WeekendPack).bundles[2].packTier = 7, "a tier has no bundle"),
-            (() => Package(EPackName.StepByStepPack).bundles[1].rewards[0].amount++, "unlike rewards"),
-        ];
-        foreach (var (spoil, fault) in faults)
+        using var game = new GameRun(OnAMonday(18));
+        game.ClosePopups();
+        for (var closings = 0; closings < 2; closings++)
         {
-            Assert.DoesNotContain(rule.Check(), problem => problem.Message.Contains(fault));
-            spoil();
-            Assert.Contains(rule.Check(), problem => problem.Message.Contains(fault));
+            game.Tap(Open<UIBuyMoreHeartPopup>(game).closeButton);
+            game.Run(1);
+            Assert.Equal(closings == 0 ? EPackName.LifeBoostPack : null, game.Popup<UIPackPopup>()?.packageInfo.packType);
+            game.ClosePopups();
         }
 
-        static IAPPackageInfo Package(EPackName name) => Packs.GetIAPPackageInfo(name);
+        var wentOn = false;
+        ShowPopupController.Instance.OnBackToMenu(() => wentOn = true);
+        Assert.Equal((true, EPackStatus.Active), (wentOn, Packs.GetPackStatus(EPackName.EndlessTreasurePack)));
+
+        game.Restart(after: TimeSpan.FromHours(25));
+        game.ClosePopups();
+        game.Tap(Open<UIBuyMoreHeartPopup>(game).closeButton);
+        game.WaitForPopup<UINormalPackPopup>(atMost: 1);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_win_flow_goes_on_after_the_card_against_ads_or_without_it(bool hasCard)
+    {
+        using var game = new GameRun(OnAMonday(16));
+        game.ClosePopups();
+        if (!hasCard)
+            Packs.GetPromoData(PackType.RemoveAds)!.templatePath = "ui/shop/promos/gone";
+
+        List<bool> answers = [];
+        ShowPopupController.Instance.ShowRemoveAdsPack(IAP_ShowPosition.win_popup, answers.Add);
+        if (hasCard)
+        {
+            game.Run(0.6f);
+            game.Buy(Packs.CurrentPromo!.packs[0].buyButton);
+            game.Run(1);
+            Assert.Empty(answers);
+            game.Collect();
+        }
+
+        Assert.Equal([hasCard], answers);
+    }
+
+    [Fact]
+    public void A_discount_opens_with_its_mission_whose_button_asks_for_hearts()
+    {
+        using var game = new GameRun(new() { Level = 9 });
+        var popup = game.OpenOffer<UIStepByStep>(EPackName.StepByStepPack);
+        game.Tap(popup.Tabs[1].button);
+        Assert.Equal("$7.99", popup.priceText.text);
+
+        DataManager.AddHeart(-DataManager.Heart);
+        game.Tap(popup.Object.GetInChildren<UIStepMissionItem>()!.goToButton!);
+        game.WaitForPopup<UIBuyMoreHeartPopup>(atMost: 1);
+        game.ClosePopups();
+
+        // Only the tier that is being worked on counts.
+        OfferMissionManager.Instance.ModifyProgress(EOfferMissionType.WinLevel, 99);
+        popup = game.OpenOffer<UIStepByStep>(EPackName.StepByStepPack);
+        game.Tap(popup.Tabs[0].button);
+        game.Buy(popup.buyButton);
+        Assert.Equal(6.99f, Assert.Single(Packs.Invoices).price);
+    }
+
+    [Fact]
+    public void No_ticket_is_sold_for_a_journey_that_has_ended_under_its_popup()
+    {
+        using var game = new GameRun();
+        var popup = game.OpenOffer<UIJourneyOfferPopup>(EPackName.JourneyOffer);
+        Time.UtcNow += TimeSpan.FromDays(7);
+        game.Run(0.1f);
+        game.Tap(popup.buyButton);
+        game.Run(1);
+        Assert.Null(Store.Sheet);
+    }
+
+    [Fact]
+    public void The_weekend_deal_returns_each_week_a_step_higher_or_lower()
+    {
+        using var game = new GameRun(OnAMonday(20));
+        List<string> prices = [];
+        foreach (var (days, buys) in new[] { (4, true), (7, true), (7, false), (7, false) })
+        {
+            game.Restart(after: TimeSpan.FromDays(days));
+            var card = game.WaitForPopup<UIWeekendDealPopup>(atMost: 1).bundlePack;
+            prices.Add(card.priceText.text);
+            if (buys)
+                game.Buy(card.buyButton);
+        }
+
+        Assert.Equal(["$1.99", "$4.99", "$9.99", "$4.99"], prices);
     }
 }

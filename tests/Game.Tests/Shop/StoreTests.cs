@@ -102,10 +102,78 @@ public class StoreTests
     [InlineData("""{ "default": { "non_consum": [{ "id": "removeads", "pkg": "x", "price": "4,99 €", "vip": "3" }] } }""", "4,99 €")]
     public void A_downloaded_catalogue_serves_unless_it_is_broken(string text, string price)
     {
-        using var game = new GameRun(new()
-        {
-            BeforeStart = () => DataFolder.Replace(DataFolder.PathOf(InappHelper.CatalogueFile), System.Text.Encoding.UTF8.GetBytes(text)),
-        });
+        using var game = new GameRun(new() { BeforeStart = () => Download(text) });
         Assert.Equal(price, InappHelper.Instance.getPrice("removeads"));
     }
+
+    [Fact]
+    public void A_member_by_a_price_tier_plays_a_room_that_others_must_buy()
+    {
+        const string Catalogue = """
+            { "default": { "sub": [{ "id": "club_week_2", "pkg": "cheap", "price": "$0.99", "period": 7 }] } }
+            """;
+        using var game = new GameRun(new() { Level = 9, Config = { ["cf_tier_iap"] = 2 }, BeforeStart = () => Download(Catalogue) });
+        var room = DataManager.Instance.dataLevel.infoLevels.First(level => level.IsVIP);
+        var card = Open<UIMembershipPromoPopup>(game).membershipPacks[0];
+        Assert.Equal("$0.99", card.priceText.text);
+        game.Buy(card.buyButton);
+        game.Collect();
+        Assert.True(card.isActivated);
+        game.ClosePopups();
+
+        UIManager.Instance.ShowPopup<UIVipPromoPopup>().SetUp(room, isPlay: false, IAP_ShowPosition.home_popup);
+        game.Run(2);
+        game.Tap(game.Popup<UIVipPromoPopup>()!.btnPlay);
+        Assert.True(game.WaitForRoom().IsVIP);
+    }
+
+    [Fact]
+    public void A_consumable_with_a_period_announces_each_of_its_days_once()
+    {
+        List<int> days = [];
+        using var game = new GameRun(new()
+        {
+            BeforeStart = () =>
+            {
+                Download("""{ "default": { "consum": [{ "id": "pass", "pkg": "pass", "price": "$1", "period": 3 }] } }""");
+                InappHelper.FakeSubDailyCallback += (_, day) => days.Add(day);
+            },
+        });
+        InappHelper.Instance.BuyPackage("pass", "test", null);
+        game.Run(1);
+        game.Tap(Store.Sheet!.Buy);
+        game.Run(1);
+        foreach (var gap in (int[])[0, 2, 0, 1])
+            game.Restart(after: TimeSpan.FromDays(gap));
+
+        Assert.Equal([1, 3], days);
+    }
+
+    [Theory]
+    [InlineData(IAPManager.FileName)]
+    [InlineData(IAPManager.InvoiceFile)]
+    [InlineData("data_package_9.pa")]
+    public void A_broken_file_is_kept_aside_and_the_shop_sells_on(string name)
+    {
+        using var game = new GameRun(new() { Level = 9 });
+        var path = SaveLoadUtil.GetWritablePath(name);
+        game.Restart(between: () => File.WriteAllText(path, "{ torn"));
+        Assert.Contains(Directory.GetFiles(game.Folder, name + "?*"), file => File.ReadAllText(file) == "{ torn");
+        game.Buy(game.OpenPromo(PackType.StarterPack).packs[0].buyButton);
+        Assert.Single(Packs.Invoices);
+    }
+
+    [Fact]
+    public void A_holiday_that_cannot_be_paid_leads_to_a_shop_that_sells()
+    {
+        using var game = Gifts.Start(new() { Level = 30 });
+        Prefs.SetInt("currentPlayFreeNoelEvent", 2);
+        game.Tap(game.OpenHoliday(HolidayEventType.NOEL).playCoinBtn);
+        game.Buy(game.WaitForPopup<UIShopPopup>().Cards[6].packs[0].buyButton);
+        game.Collect();
+        Assert.Equal(2400, DataManager.Gold);
+    }
+
+    static void Download(string catalogue) =>
+        DataFolder.Replace(DataFolder.PathOf(InappHelper.CatalogueFile), System.Text.Encoding.UTF8.GetBytes(catalogue));
 }

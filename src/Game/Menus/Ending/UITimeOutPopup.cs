@@ -142,7 +142,7 @@ public class UITimeOutPopup : PopupUI
         hud.AddBuffTime(iconBuffTime, ConfigManager.Instance.GetTimeBonus(), onLanded: () =>
         {
             hud.SetActiveIgnoreBtn(false);
-            GameManager.Instance.levelController.Resume();
+            RoomHold.ResumeAfterPopups();
         });
 
         resume = false;

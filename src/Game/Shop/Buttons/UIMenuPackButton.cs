@@ -64,5 +64,6 @@ public class UIMenuPackButton : Component
         Object.SetActive(isActive);
     }
 
-    public void ShowPack() => UIPackPopup.Open(Packs.GetIAPPackageInfo(packType), Showing.OnRequest, onClose: () => this.OrNull()?.ShowButton());
+    public void ShowPack() =>
+        UIPackPopup.Open(Packs.GetIAPPackageInfo(packType), Showing.OnRequest, onClose: () => this.OrNull()?.ShowButton());
 }

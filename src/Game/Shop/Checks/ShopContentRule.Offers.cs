@@ -50,7 +50,7 @@ public sealed partial class ShopContentRule
             (popup is UIBonusPack && UIBonusPack.FreeCountOf(name) != count - 1, "its name promises another number of free bundles"),
             (popup is UIMidiPack ? count != popup.Slots + 1 : count > popup.Slots, "its bundles do not fit its slots"),
             (Enumerable.Range(0, tiers).Any(tier => info.bundles.ElementAtOrDefault(tier)?.packTier != tier), "a tier has no bundle"),
-            (popup is UIStepByStep && info.bundles.DistinctBy(step => Json.Write(step.rewards)).Count() > 1, "its steps give unlike rewards"));
+            (popup is UIStepByStep && info.bundles.DistinctBy(step => Json.Write(step.rewards)).Count() > 1, "steps give unlike rewards"));
     }
 
     IEnumerable<string> FaultsOf(IAPPackageInfo info)

@@ -94,7 +94,8 @@ public sealed partial class ShopContentRule : IContentRule
         {
             PackType.StarlightJar => [],
             PackType.WeeklySubPack or PackType.MonthlySubPack or PackType.YearlySubPack =>
-                Content.Record<SubscriptionRewardSO>()!.GetSubscriptionReward(pack.type).dailyGift.Select(day => day.reward).DefaultIfEmpty([]),
+                Content.Record<SubscriptionRewardSO>()!.GetSubscriptionReward(pack.type).dailyGift
+                    .Select(day => day.reward).DefaultIfEmpty([]),
             _ => rules.groupData.Select(group => group.gifts),
         };
         var isTheShopsRemoval = rules.groupData is
@@ -109,7 +110,7 @@ public sealed partial class ShopContentRule : IContentRule
                 (pack.templatePath != "" && card is null, $"there is no card at \"{pack.templatePath}\""),
                 (rules.groupData.Length < Math.Max(1, card?.packs.Length ?? 0), "it has fewer groups than its card has rows"),
                 (rules.activeOnStart != 0 || rules.activeNewDay != 0, "activeOnStart and activeNewDay fill a queue that nothing shows"),
-                (rules.groupData.Any(group => group.saleSku != "" && !Products.ContainsKey(group.saleSku)), "there is no product for its sale"),
+                (rules.groupData.Any(group => group.saleSku != "" && !Products.ContainsKey(group.saleSku)), "its sale has no product"),
                 (pack.type == PackType.RemoveAds && !isTheShopsRemoval, "it must be \"removeads\" with 800 coins at 5.99"))
             .Concat(FaultsOfKeys(pack.type, [rules.name, .. rules.des]))
             .Concat(rules.groupData.SelectMany(group => FaultsOfProduct(pack.type, group.sku, group.usdValue)))

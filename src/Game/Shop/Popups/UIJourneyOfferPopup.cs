@@ -50,9 +50,10 @@ public sealed class UIJourneyOfferPopup : UIPackPopup
         Missions.ActiveOffer(packageInfo.packType);
         foreach (var (index, tier) in Missions.GetPackConfig(packageInfo.packType).tiers.Index())
         {
+            var progress = Missions.GetPackData(packageInfo.packType)?.GetTierData(index);
             foreach (var config in tier.missions)
             {
-                if (Missions.GetPackData(packageInfo.packType)?.GetTierData(index)?.GetMissionData(config.id) is { isClaimed: false } mission)
+                if (progress?.GetMissionData(config.id) is { isClaimed: false } mission)
                     rowTemplate.Spawn<UIJMission>(content).Setup(this, mission, config, index);
             }
         }
@@ -80,5 +81,6 @@ public sealed class UIJourneyOfferPopup : UIPackPopup
 
     protected override void OnBuyPack(IAPPackageInfo info, IAPBundleInfo bundle) => RefreshUI();
 
-    protected override void OnTimeUp() { }
+    // The popup stays, but a ticket for a journey that is over would buy nothing.
+    protected override void OnTimeUp() => buyButton.interactable = false;
 }
