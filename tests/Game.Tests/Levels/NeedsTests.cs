@@ -12,6 +12,8 @@ public sealed class NeedsTests : IDisposable
     [Theory]
     [InlineData(1, "<run call=\"PlaceTree\" />", "", "nothing calls PlaceTree")]
     [InlineData(7, "name=\"3_idle\"", "name=\"other\"", "has no clip \"3_idle\"")]
+    [InlineData(17, "spawnPos=\"nests\"", "spawnPos=\"pests\"", "a hunt needs spawn points")]
+    [InlineData(5032, " violet-field\" waterBucket", "\" waterBucket", "farmFields")]
     [InlineData(100, "<clip name=\"Win\" with=\"cheer\" />", "<clip name=\"Win\" length=\"1\" />", "moves nothing")]
     [InlineData(218, " opens=\"rump\"", "", "the item 61 must open the item 60")]
     [InlineData(1012, "<event call=\"opening:Level1012.OnFinishOpen\" />", "", "needs an event that calls OnFinishOpen")]
