@@ -18,6 +18,7 @@ public sealed class NeedsTests : IDisposable
     [InlineData(218, " opens=\"rump\"", "", "the item 61 must open the item 60")]
     [InlineData(1012, "<event call=\"opening:Level1012.OnFinishOpen\" />", "", "needs an event that calls OnFinishOpen")]
     [InlineData(5502, "<event at=\"2.35\" call=\"ending:StartAnim\" />", "", "needs an event that calls StartAnim")]
+    [InlineData(5002, "<run call=\"ending:OpenFx(@dasher)\" />", "", "OpenFx")]
     [InlineData(5036, "PlayPegasusAnim(@wings)", "PlayPegasusAnim(@statue)", "with itself")]
     [InlineData(5036, "order=\"92\"", "order=\"93\"", "needs an item 92 with order")]
     [InlineData(5036, " 38_fall 38_idle\"", " 38_fall\"", "at least 3 entries")]
