@@ -62,7 +62,8 @@ public abstract class PackCarousel : Component
         if (!isActive)
             return;
 
-        timer = scrollSnap.IsDragging ? 0 : timer + Time.Delta;
+        // Whoever comes back from the store finds the card that was tapped.
+        timer = scrollSnap.IsDragging || RoomHold.IsHeld ? 0 : timer + Time.Delta;
         if (timer > SecondsPerPage)
         {
             timer = 0;

@@ -98,20 +98,15 @@ public sealed partial class ShopContentRule : IContentRule
                     .Select(day => day.reward).DefaultIfEmpty([]),
             _ => rules.groupData.Select(group => group.gifts),
         };
-        var isTheShopsRemoval = rules.groupData is
-        [
-            {
-                sku: UIShopPopup.RemoveAdsProduct, usdValue: UIShopPopup.RemoveAdsDollars,
-                gifts: [{ dataTypeResource.type: RES_type.GOLD, amount: UIShopPopup.RemoveAdsGold }],
-            },
-        ];
+        var isAsInShop = rules.groupData is [{ sku: UIShopPopup.RemoveAdsProduct, usdValue: UIShopPopup.RemoveAdsDollars } only] &&
+            only.gifts is [{ dataTypeResource.type: RES_type.GOLD, amount: UIShopPopup.RemoveAdsGold }];
 
         return Failed(pack.type,
                 (pack.templatePath != "" && card is null, $"there is no card at \"{pack.templatePath}\""),
                 (rules.groupData.Length < Math.Max(1, card?.packs.Length ?? 0), "it has fewer groups than its card has rows"),
                 (rules.activeOnStart != 0 || rules.activeNewDay != 0, "activeOnStart and activeNewDay fill a queue that nothing shows"),
                 (rules.groupData.Any(group => group.saleSku != "" && !Products.ContainsKey(group.saleSku)), "its sale has no product"),
-                (pack.type == PackType.RemoveAds && !isTheShopsRemoval, "it must be \"removeads\" with 800 coins at 5.99"))
+                (pack.type == PackType.RemoveAds && !isAsInShop, "it must be \"removeads\" with 800 coins at 5.99"))
             .Concat(FaultsOfKeys(pack.type, [rules.name, .. rules.des]))
             .Concat(rules.groupData.SelectMany(group => FaultsOfProduct(pack.type, group.sku, group.usdValue)))
             .Concat(gifts.SelectMany(gift => FaultsOfRewards(pack.type, gift)));
