@@ -63,6 +63,18 @@ public class StoreTests
     }
 
     [Fact]
+    public void The_sheet_lies_over_the_strip_and_the_removal_of_ads_takes_the_strip_away()
+    {
+        using var game = new GameRun(new() { Config = { ["ads_region_android"] = AdViewer.Everything } });
+        game.RunUntil(ShowsStrip);
+        game.Buy(game.OpenPromo(PackType.RemoveAds).packs[0].buyButton);
+        game.Collect();
+        Assert.False(ShowsStrip() || AdsHelper.Instance.NeedsBannerRoom);
+
+        static bool ShowsStrip() => Scenes.FindAll<Canvas>(includeInactive: false).Exists(canvas => canvas.Name.Contains("Strip"));
+    }
+
+    [Fact]
     public void What_the_store_says_is_owned_comes_back_without_its_coins()
     {
         using var game = new GameRun(new()
