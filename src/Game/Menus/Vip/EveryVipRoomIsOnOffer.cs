@@ -18,6 +18,8 @@ sealed class EveryVipRoomIsOnOffer : IContentRule
             var key = VipRooms.ArtKey(row.id);
             if (levels.Find(level => level.IsVIP && level.id == row.id) is not { } room)
                 yield return new($"{Rows}.xml", 1, $"the room {row.id} is no VIP room of the catalogue");
+            else if (row.order > levels.Count)
+                yield return new($"{Rows}.xml", 1, $"the order {row.order} of the room {row.id} lies beyond the list");
             else if (Content.Find<VipLevelInfoSO>(key) is not { } art)
                 yield return new($"{key}.xml", 1, $"the VIP room {row.id} needs a VipLevelInfoSO here");
             else if (StepsOf(room) is { } steps && steps != art.maxProcess)
