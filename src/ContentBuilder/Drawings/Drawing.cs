@@ -53,6 +53,8 @@ public sealed class Drawing
     /// <summary>A point of the drawing in units from the drawing's middle, y up.</summary>
     public Vector2 ToUnits(Vector2 point) => new Vector2(point.X - viewBox.MidX, viewBox.MidY - point.Y) / Maths.PixelsPerUnit;
 
+    public Bounds ToUnits(Rect area) => Bounds.Of(Rect.Between(ToUnits(area.Min), ToUnits(area.Max)));
+
     /// <summary>Paints one group alone, as it stands in the drawing, without the hidden groups in it. Null when nothing shows.</summary>
     public Cutout? Cut(DrawingGroup group, IEnumerable<DrawingGroup>? without = null, float? density = null)
     {

@@ -49,16 +49,16 @@ sealed class FlatRoomBuilder : RoomBuilder
     protected override (Bounds Close, Bounds Wide) ViewsOf(SourceElement phase)
     {
         var wide = WideView(phase);
-        var close = Area(phase, "close", Rect.Around(wide.At(new(0.5f, 0.47f)), wide.Size * CloseShare));
-        return (ToUnits(close), ToUnits(wide));
+        var close = phase.Area("close", Rect.Around(wide.At(new(0.5f, 0.47f)), wide.Size * CloseShare));
+        return (drawing.ToUnits(close), drawing.ToUnits(wide));
     }
 
     protected override void DrawPreview(SKCanvas canvas, bool isFurnished)
     {
         var items = drawing.TopGroups.Where(group => !isFurnished && Plan.Find(group.Name) is not null);
         var width = MathF.Min(drawing.Box.Width, Screen.Width);
-        var usual = Rect.Around(drawing.Box.At(new(0.5f)), new(width, width * PreviewSize.Height / PreviewSize.Width));
-        var area = Area(Plan.Source, "preview", usual);
+        var usual = Rect.Around(drawing.Box.At(new(0.5f)), new(width, width * Card.Size.Height / Card.Size.Width));
+        var area = Plan.Source.Area("preview", usual);
         if (isFurnished && Plan.Source.Has("preview") && drawing.Box.Intersect(area) != area)
             Plan.Source.Report("the preview reaches beyond the drawing, which would leave holes in the card");
 
@@ -112,9 +112,9 @@ sealed class FlatRoomBuilder : RoomBuilder
         var component = Xml.Make("Item", ("layerID", item.Id), ("spriteRenderer", item.Path), ("poly", item.Path),
                 ("anima", $"items/{item.Name}"))
             .With(new XElement("actions"));
-        var obj = Xml.Object($"{item.Id}", ("position", Offset(foot, picture.Centre))).With(
+        var obj = Xml.Object($"{item.Id}", ("position", Xml.Offset(foot, picture.Centre))).With(
             Renderer(item.Name, picture, order),
-            TouchShape(picture, picture.Centre),
+            Xml.TouchShape(picture, picture.Centre),
             component);
         var behind = followers.GetValueOrDefault(item.Name, []);
 
@@ -122,7 +122,7 @@ sealed class FlatRoomBuilder : RoomBuilder
         {
             // A twin may land in the other's place, so it takes its shadow along.
             obj.Add(Still($"{item.Name}-shadow", shadow, order)
-                .Set(("position", Offset(picture.Centre, shadow.Pivot).WithZ(0.01f)), ("active", false)));
+                .Set(("position", Xml.Offset(picture.Centre, shadow.Pivot).WithZ(0.01f)), ("active", false)));
             component.Element("actions")!.Add(Xml.Make("step", ("type", "OpenSprite"), ("openSprite", $"{item.Path}/{item.Name}-shadow")));
         }
         else if (shadow is not null)
@@ -168,19 +168,6 @@ sealed class FlatRoomBuilder : RoomBuilder
             item.Set(("effects", $"{item.Attribute("effects")?.Value} {path}".Trim()));
     }
 
-    static Vector2 Offset(Vector2 from, Vector2 to) => new Vector2(to.X - from.X, from.Y - to.Y) / Maths.PixelsPerUnit;
-
-    static Rect Area(SourceElement source, string name, Rect usual) =>
-        source.Has(name) && Drawing.ReadBox(source, name) is var box ? new(box.Left, box.Top, box.Width, box.Height) : usual;
-
-    static XElement TouchShape(Cutout picture, Vector2 origin)
-    {
-        var outline = picture.TraceOutline();
-        return Xml.Make(nameof(FlatPolygon),
-            ("points", outline.SelectMany(loop => loop).Select(point => Offset(origin, point))),
-            ("loopStarts", Enumerable.Range(1, Math.Max(outline.Length - 1, 0)).Select(loops => outline[..loops].Sum(loop => loop.Length))));
-    }
-
     /// <summary>An object without a picture in the middle of a mark, with a child at each of its points.</summary>
     static XElement Mark(DrawingGroup group, Vector2[] points, SourceElement? source)
     {
@@ -193,9 +180,7 @@ sealed class FlatRoomBuilder : RoomBuilder
             points.Select((point, index) => Xml.Object($"{group.Name}-{index + 1}", ("position", point - middle))));
     }
 
-    Rect WideView(SourceElement phase) => Area(phase, "view", drawing.Box);
-
-    Bounds ToUnits(Rect area) => Bounds.Of(Rect.Between(drawing.ToUnits(area.Min), drawing.ToUnits(area.Max)));
+    Rect WideView(SourceElement phase) => phase.Area("view", drawing.Box);
 
     DrawingGroup? TopGroup(SourceElement source, string attribute)
     {
@@ -238,7 +223,7 @@ sealed class FlatRoomBuilder : RoomBuilder
     {
         var key = Job.Beside($"art/{group.Name}");
         var origin = figures.Build(key, group, source);
-        return Xml.Object(name, ("position", Offset(parentAt, origin)))
+        return Xml.Object(name, ("position", Xml.Offset(parentAt, origin)))
             .With(Xml.Make(nameof(Skeleton), ("figure", key), ("sortingOrder", order)));
     }
 
@@ -253,7 +238,7 @@ sealed class FlatRoomBuilder : RoomBuilder
         if (isFigure)
             part.Element(nameof(Skeleton))!.Set(("clip", source!.OptionalText("clip")));
         if (source?.Flag("touch") == true && Cut(group) is { } whole)
-            part.Add(TouchShape(whole, whole.Pivot));
+            part.Add(Xml.TouchShape(whole, whole.Pivot));
 
         return part.Set(("active", source?.Flag("active", !group.IsHidden) ?? !group.IsHidden));
     }
@@ -288,7 +273,7 @@ sealed class FlatRoomBuilder : RoomBuilder
 
             drawing.TakeShadow(group);
             if (Cut(group) is { } cut)
-                looks.Add((source, Xml.Object("", ("position", Offset(picture.Centre, cut.Pivot = cut.Centre)), ("active", false))
+                looks.Add((source, Xml.Object("", ("position", Xml.Offset(picture.Centre, cut.Pivot = cut.Centre)), ("active", false))
                     .With(Renderer(group.Name, cut, order))));
         }
 

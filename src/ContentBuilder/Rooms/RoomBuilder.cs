@@ -9,8 +9,6 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
 {
     protected const int BackmostOrder = -10000;
 
-    protected static readonly SKSizeI PreviewSize = new(800, 600);
-
     // By their paths: the scenery, the phases and the parts, in which further things may stand.
     readonly Dictionary<string, XElement> holders = [];
 
@@ -174,16 +172,8 @@ abstract partial class RoomBuilder(ImportJob job, RoomPlan plan)
 
     void WritePreviews()
     {
-        foreach (var (name, isFurnished) in new[] { ("before", false), ("after", true) })
-        {
-            using var bitmap = new SKBitmap(Cutout.Format(PreviewSize.Width, PreviewSize.Height));
-            using (var canvas = new SKCanvas(bitmap))
-                DrawPreview(canvas, isFurnished);
-
-            var key = job.Beside(name);
-            job.Write(key, "png", AtlasPage.ToPng(bitmap.PeekPixels()));
-            job.Write(key, "sprite", Sprite.Write(key, new(0, 0, bitmap.Width, bitmap.Height), 1, new(0.5f), default, []));
-        }
+        Card.Write(job, job.Beside("before"), canvas => DrawPreview(canvas, isFurnished: false));
+        Card.Write(job, job.Beside("after"), canvas => DrawPreview(canvas, isFurnished: true));
     }
 
     // A script without a view of its own shows what the placing phase after it will.

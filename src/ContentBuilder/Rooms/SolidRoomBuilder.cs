@@ -49,7 +49,7 @@ sealed class SolidRoomBuilder : RoomBuilder
     {
         if (backdrop is not null)
             backdrop.DrawInto(canvas,
-                Rect.Around(backdrop.Centre, new Vector2(PreviewSize.Width, PreviewSize.Height) * backdrop.Size.X / PreviewSize.Width));
+                Rect.Around(backdrop.Centre, new Vector2(Card.Size.Width, Card.Size.Height) * backdrop.Size.X / Card.Size.Width));
 
         var list = new DrawList();
         foreach (var (mesh, at) in Meshes(isFurnished))
@@ -58,8 +58,8 @@ sealed class SolidRoomBuilder : RoomBuilder
         var seen = Seen;
         var halfHeight = seen.Extents.Y * 0.92f;
         list.EndPass(Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(tilt)) * Matrix4x4.CreateTranslation(-seen.Center) *
-            Matrix4x4.CreateScale(PreviewSize.Height / (halfHeight * PreviewSize.Width), 1 / halfHeight, 1 / seen.Size.Z));
-        using var image = Painter.Paint(list, PreviewSize.Width, PreviewSize.Height).ToImage();
+            Matrix4x4.CreateScale(Card.Size.Height / (halfHeight * Card.Size.Width), 1 / halfHeight, 1 / seen.Size.Z));
+        using var image = Painter.Paint(list, Card.Size.Width, Card.Size.Height).ToImage();
         canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default);
     }
 

@@ -33,6 +33,22 @@ static class Xml
         generated.Add(authored.Elements());
     }
 
+    /// <summary>From one point of a drawing to another, in units.</summary>
+    public static Vector2 Offset(Vector2 from, Vector2 to) => new Vector2(to.X - from.X, from.Y - to.Y) / Maths.PixelsPerUnit;
+
+    /// <summary>The collider that follows a picture's outline, for an object that stands at a point of the drawing.</summary>
+    public static XElement TouchShape(Cutout picture, Vector2 origin)
+    {
+        var outline = picture.TraceOutline();
+        return Make(nameof(FlatPolygon),
+            ("points", outline.SelectMany(loop => loop).Select(point => Offset(origin, point))),
+            ("loopStarts", outline.Skip(1).Select((_, before) => outline[..(before + 1)].Sum(loop => loop.Length))));
+    }
+
+    /// <summary>A rectangle of a drawing that an attribute may give.</summary>
+    public static Rect Area(this SourceElement source, string name, Rect usual) =>
+        source.Has(name) && Drawing.ReadBox(source, name) is var box ? new(box.Left, box.Top, box.Width, box.Height) : usual;
+
     public static string? TextOf(object? value) => value switch
     {
         null => null,

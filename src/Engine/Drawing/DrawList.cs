@@ -102,6 +102,9 @@ public sealed class DrawList
             Slid(sprite, area, toWorld, color, material.Look, material.CurrentOffset);
         else
             Quad(sprite.Texture, area, sprite.Uv, toWorld, color, material.Look);
+
+        if (material.radius is > 0 and < 0.5f)
+            Ring(sprite, area, toWorld, color, material.radius);
     }
 
     public void Mesh(Mesh mesh, in Matrix4x4 toWorld, Color tint, in Look look = default)
@@ -178,6 +181,28 @@ public sealed class DrawList
         vertices.Add(new(Vector3.Transform(new(max.X, min.Y, 0), toWorld), new(uv.Max.X, uv.Y), packed));
         vertices.Add(new(Vector3.Transform(new(max.X, max.Y, 0), toWorld), uv.Max, packed));
         vertices.Add(new(Vector3.Transform(new(min.X, max.Y, 0), toWorld), new(uv.X, uv.Max.Y), packed));
+    }
+
+    // A band of the sprite itself, added to it: so the light keeps to the sprite's shape, and every painter can draw it.
+    void Ring(Sprite sprite, Rect area, in Matrix4x4 toWorld, Color color, float radius)
+    {
+        const int Segments = 32;
+        const float HalfWidth = 0.14f;
+
+        ReadOnlySpan<float> radii = [MathF.Max(radius - HalfWidth, 0), radius, MathF.Min(radius + HalfWidth, 0.5f)];
+        Span<Vertex> corners = stackalloc Vertex[6];
+        var light = color.WithAlpha(color.A * (1 - MathF.Pow(2 * radius, 6)));
+        for (var segment = 0; segment < Segments; segment++)
+        {
+            for (var i = 0; i < corners.Length; i++)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.Tau * (segment + i % 2) / Segments);
+                var at = new Vector2(0.5f) + new Vector2(cos, sin) * radii[i / 2];
+                corners[i] = new(area.At(at).WithZ(0), sprite.Uv.At(at), i / 2 == 1 ? uint.MaxValue : 0);
+            }
+
+            Triangles(sprite.Texture, corners, [0, 1, 3, 0, 3, 2, 2, 3, 5, 2, 5, 4], toWorld, light, new Look { Additive = true });
+        }
     }
 
     void Sliced(Sprite sprite, Rect area, in Matrix4x4 toWorld, Color color, in Look look, float borderScale)

@@ -24,6 +24,9 @@ public sealed class Material
     /// <summary>How fast it slides, in sizes for each second.</summary>
     public Vector2 scroll;
 
+    /// <summary>A ring of light round a sprite's middle, as a share of its size. It has faded when it meets the edge, at 0.5.</summary>
+    public float radius;
+
     public Look Look => new(grey, ghost, additive, outlineColor, outlineColor.A > 0 ? outlineWidth : 0);
 
     public Vector2 CurrentOffset => offset + scroll * (float)Time.Now;

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>The ways out of the home screen that several of its buttons and cards share.</summary>
-static class MenuRoutes
+public static class MenuRoutes
 {
     static UIManager UI => UIManager.Instance;
 
@@ -58,13 +58,22 @@ static class MenuRoutes
             Tween.Delay(0.25f, () => shop.ScrollToItem(wanted, 0.5f)).EndsWith(shop.Object);
     }
 
-    public static void OpenFindObject() => OpenMiniGame(TypeMiniGame.FindObject);
-
-    public static void OpenPiecePuzzle() => OpenMiniGame(TypeMiniGame.PiecePuzzle);
-
-    static void OpenMiniGame(TypeMiniGame type)
+    /// <summary>The first time it only introduces the search.</summary>
+    public static void OpenFindObject()
     {
-        MiniGameCtrl.Instance.ChangeType(type);
+        if (DataManager.showPopupJoinFindObj >= 1)
+        {
+            MiniGameCtrl.Instance.OpenFindObjectMenu();
+            return;
+        }
+
+        DataManager.showPopupJoinFindObj = 1;
+        UI.ShowPopup<UIJoinMiniGame>().SetTypeMiniGame(TypeMiniGame.FindObject);
+    }
+
+    public static void OpenPiecePuzzle()
+    {
+        MiniGameCtrl.Instance.ChangeType(TypeMiniGame.PiecePuzzle);
         MiniGameCtrl.Instance.LoadMiniGame(1);
     }
 }

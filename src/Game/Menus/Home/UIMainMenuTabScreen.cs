@@ -7,6 +7,8 @@ public class UIMainMenuTabScreen : UIMainMenuScreen
 
     public override void Initialize(UIManager uiManager)
     {
+        // Here the search has a tab, and no side button.
+        btnMiniGameFindObj = null;
         base.Initialize(uiManager);
         menuTabSystem.Initialize();
     }
