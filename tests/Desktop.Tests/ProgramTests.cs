@@ -7,8 +7,6 @@ public class ProgramTests
     [Fact]
     public void The_game_shows_its_first_scene_and_ends_in_order_when_asked()
     {
-        using var content = new Bundles(Path.Combine(RunningGame.Folder, "content"));
-        Assert.SkipUnless(content.Has("scenes/Start.template"), "No first scene is built.");
         using var game = new RunningGame();
 
         game.WaitUntil("it shows a picture", () => game.Look().ColourCount > 200);
