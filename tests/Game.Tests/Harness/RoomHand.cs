@@ -10,7 +10,7 @@ abstract class RoomHand
            select (RoomHand)Activator.CreateInstance(type)!,
     ];
 
-    /// <summary>Gives a turn to each thing that shows in the room and has a hand, and to a phase only while it is the running one.</summary>
+    /// <summary>Gives a turn to each thing that shows in the room and has a hand, and to a phase only while it runs.</summary>
     public static void TakeTurns(GameRun game)
     {
         var level = game.Level;

@@ -108,6 +108,21 @@ public class StoreTests
         Assert.Equal((renews, renews), (GameManager.Instance.HasAnySubActivated(), AdsHelper.isRemoveAds()));
     }
 
+    [Fact]
+    public void A_kill_after_the_day_has_begun_neither_loses_nor_doubles_a_members_gift()
+    {
+        using var game = new GameRun(new() { Level = 9 });
+        game.Buy(Open<UIMembershipPromoPopup>(game).membershipPacks[0].buyButton);
+        Time.UtcNow += TimeSpan.FromDays(1);
+        Assert.True(GameManager.CheckLoginObject("start_up"));
+
+        game.Restart(killed: true);
+        var coins = DataManager.Gold;
+        game.Restart(killed: true);
+
+        Assert.Equal((1, coins), (GameManager.daySubClaim, DataManager.Gold));
+    }
+
     [Theory]
     [InlineData("{ not a catalogue", "$5.99")]
     [InlineData("""{ "default": { "consum": [{ "id": "removeads" }] } }""", "$5.99")]

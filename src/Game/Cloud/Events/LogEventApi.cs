@@ -4,7 +4,7 @@ using static Nookery.Game.PrefsOf<Nookery.Game.LogEventApi>;
 
 namespace Nookery.Game;
 
-/// <summary>The client of the backend's own event log. An event stays queued until it is accepted; without an address none is made.</summary>
+/// <summary>The client of the backend's own event log. An event is queued until it is accepted; with no address none is made.</summary>
 public sealed class LogEventApi
 {
     const string Platform = "ANDROID";

@@ -11,6 +11,8 @@ public sealed partial class GameManager
 
     [Pref("day_sub_claim")] public static int daySubClaim { get => Int(); set => Store(value); }
 
+    [Pref("day_sub_settled")] public static long daySubSettled { get => Long(); set => Store(value); }
+
     /// <summary>
     /// True the first time that a key is asked in a window of 24 hours, which begins with the first question after the last.
     /// </summary>
@@ -78,5 +80,19 @@ public sealed partial class GameManager
         DataManager.isClaimedJoinFacebook = true;
         GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.popup, "reward", "join_facebook_reward", callBack,
             new DataResource(RES_type.GOLD, CommunityGold));
+    }
+
+    // The day is ticked off in the commit that holds its gifts: the gate's own file is written earlier, and a kill may come between.
+    void ClaimDailySubOnce()
+    {
+        var day = EndOfGateDay().Ticks;
+        if (day == daySubSettled)
+            return;
+
+        ShopFiles.Together(() =>
+        {
+            daySubSettled = day;
+            ClaimDailySub();
+        });
     }
 }

@@ -83,11 +83,9 @@ public sealed partial class GameManager : Singleton<GameManager>
 
         ShowBanner("menu", 0);
         if (CheckLoginObject("start_up"))
-        {
             GameEvent.NotifyNewDay();
-            ClaimDailySub();
-        }
 
+        ClaimDailySubOnce();
         GameEvent.NotifyStartGame();
         ClaimRewardJoinFacebook();
     }
