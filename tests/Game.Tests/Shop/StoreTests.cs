@@ -113,14 +113,16 @@ public class StoreTests
     {
         using var game = new GameRun(new() { Level = 9 });
         game.Buy(Open<UIMembershipPromoPopup>(game).membershipPacks[0].buyButton);
+        game.Restart();
+        Assert.Equal(0, GameManager.daySubClaim);
         Time.UtcNow += TimeSpan.FromDays(1);
         Assert.True(GameManager.CheckLoginObject("start_up"));
-
-        game.Restart(killed: true);
         var coins = DataManager.Gold;
-        game.Restart(killed: true);
 
-        Assert.Equal((1, coins), (GameManager.daySubClaim, DataManager.Gold));
+        for (var kill = 0; kill < 3; kill++)
+            game.Restart(killed: true);
+
+        Assert.Equal((1, coins + 200), (GameManager.daySubClaim, DataManager.Gold));
     }
 
     [Theory]
