@@ -60,7 +60,11 @@ public sealed class Level5007 : VipEnding
         SetAnimEnding(animNameEnding[1], 0, loop: true);
     }
 
-    protected override void Show() => this.Later(0.2f, () => SetAnimEnding(animNameEnding[0], 0, loop: true));
+    protected override void Show() => this.Later(0.2f, () =>
+    {
+        SetAnimEnding(animNameEnding[0], 0, loop: true);
+        OwnSound?.PlaySound();
+    });
 
     void DropPearl()
     {
