@@ -38,14 +38,14 @@ public sealed class Level_5008 : TwoPlacementGate, IRoomScript
 
     public void OnPlaceGirl(SpriteRenderer girl)
     {
-        girlAnim.Loop(GirlIdles);
+        girlAnim.Show(GirlIdles, loop: true);
         girl.Enabled = false;
         PlaceFirst();
     }
 
     public void OnPlaceClown(SpriteRenderer clown)
     {
-        clownAnim.Loop(ClownIdles);
+        clownAnim.Show(ClownIdles, loop: true);
         clown.Enabled = false;
         PlaceSecond();
     }
@@ -53,7 +53,7 @@ public sealed class Level_5008 : TwoPlacementGate, IRoomScript
     public void OnEndGame(Skeleton shipAnim)
     {
         shipAnim.sortingOrder = ShipOrder;
-        shipAnim.Loop(ShipSails);
+        shipAnim.Show(ShipSails, loop: true);
         ship.SetActive(false);
         onBoards.ForEach(static each => each.SetActive(false));
     }
