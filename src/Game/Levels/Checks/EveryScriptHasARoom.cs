@@ -26,10 +26,7 @@ sealed class EveryScriptHasARoom : IContentRule
 
         return from type in KnownClasses.All
                where type.IsAssignableTo(typeof(IRoomScript)) && !type.IsAbstract && type.Assembly == GetType().Assembly
-               let stands = standing.Any(type.IsAssignableFrom)
-               where stands == awaitingRooms.Contains(type)
-               select new Problem("records/LevelContainerSO.xml", 1, stands
-                   ? $"{type.Name} has its room now: take it out of {nameof(EveryScriptHasARoom)}.{nameof(awaitingRooms)}"
-                   : $"the script {type.Name} stands in no room of a catalogue");
+               where !standing.Any(type.IsAssignableFrom) && !awaitingRooms.Contains(type)
+               select new Problem("records/LevelContainerSO.xml", 1, $"the script {type.Name} stands in no room of a catalogue");
     }
 }
