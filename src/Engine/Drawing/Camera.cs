@@ -31,11 +31,14 @@ public sealed class Camera : Component
     /// <summary>Where in the picture the camera's own place appears, from 0 to 1 across it.</summary>
     public Vector2 Middle { get; set; } = new(0.5f);
 
+    /// <summary>Below 1, the picture shrinks about <see cref="Middle"/> and more shows around it, whoever sets the size.</summary>
+    public float Scale { get; set; } = 1;
+
     public Vector2 PixelSize => Target is null ? Screen.Size : new(Target.Width, Target.Height);
     public float Aspect => PixelSize.X / PixelSize.Y;
 
     /// <summary>Width and height of what it sees, in units.</summary>
-    public Vector2 ViewSize => new Vector2(Aspect, 1) * (2 * size);
+    public Vector2 ViewSize => new Vector2(Aspect, 1) * (2 * size / Scale);
 
     /// <summary>
     /// From the world to the picture: x and y from -1 to 1 (y up), z from -1 at <see cref="near"/> to 1 at <see cref="far"/>.

@@ -5,6 +5,10 @@ public class CamCtrl : Singleton<CamCtrl>
 {
     const float Depth = -101;
 
+    // The band of a room's picture in which its things stand, in pixels.
+    const float ThingsHeight = 1200;
+    const float ThingsAboveMiddle = 120;
+
     public Camera mainCamera;
 
     /// <summary>The local pose from which solid rooms are seen.</summary>
@@ -35,12 +39,17 @@ public class CamCtrl : Singleton<CamCtrl>
 
     SceneObject Eye => mainCamera.Object;
 
-    // A banner lifts the tray, so the room moves to the middle of what is left, or its floor would lie behind the tray.
+    // A banner lifts the tray. The room moves to the middle of what is left below the HUD, and shrinks where that is too little.
     protected override void OnFrame()
     {
-        mainCamera.Middle = new(0.5f, 0.5f + (SafeArea.Current?.GetHeightBanner() ?? 0) / 2);
+        var strip = (SafeArea.Current?.GetHeightBanner() ?? 0) * Screen.Height;
+        var hasTray = GameManager.Current?.levelController.currentLevel is not null;
+        var scale = hasTray ? MathF.Min(1, 1 + (Screen.Height - Screen.MinHeight - strip) / ThingsHeight) : 1;
+
+        mainCamera.Scale = scale;
+        mainCamera.Middle = new(0.5f, 0.5f + (strip / 2 + ThingsAboveMiddle * (1 - scale)) / Screen.Height);
         foreach (var camera in overCams)
-            camera.Middle = mainCamera.Middle;
+            (camera.Middle, camera.Scale) = (mainCamera.Middle, scale);
     }
 
     protected override void OnDestroyed()

@@ -18,7 +18,7 @@ public static class EndingShots
         var main = level.camCtrl.mainCamera;
         camera.Object.SetParent(level.Object);
         (camera.Object.Position, camera.Object.Rotation) = (main.Object.Position, main.Object.Rotation);
-        (camera.size, camera.Middle) = (main.size, main.Middle);
+        (camera.size, camera.Middle, camera.Scale) = (main.size, main.Middle, main.Scale);
         sky.SetParent(camera.Object);
         camera.Object.SetActive(true);
     }

@@ -132,15 +132,25 @@ public sealed class UnaskedAdTests
             .Select(control => control.Path));
     }
 
-    [Fact]
-    public void A_room_whose_things_stand_low_can_be_finished_above_the_strip()
+    [Theory]
+    [InlineData(1920, false)]
+    [InlineData(2000, false)]
+    [InlineData(2400, true)]
+    public void Above_the_strip_all_ghosts_of_a_full_room_lie_between_the_tray_and_the_top_bar(int height, bool keepsItsSize)
     {
-        using var game = Start(Everything);
-        game.StartRoom(22);
-        var tray = game.Hud.scrollRect.Object;
+        const int topBar = 240;
+        using var game = Start(Everything, () => Screen.Fit(Screen.Width, height));
+        game.StartRoom(7);
+        game.Run(3);
+        var (tray, camera) = (game.Hud.scrollRect.Object, CamCtrl.Instance.mainCamera);
+        var trayTop = Canvas.ScreenPointOf(tray).Y + tray.Rect!.Extent.Y / 2;
 
-        Assert.InRange(game.Phase.placements.Min(slot => game.ScreenPointOf(slot).Y),
-            Canvas.ScreenPointOf(tray).Y + tray.Rect!.Extent.Y / 2, 700);
+        Assert.Equal((height, keepsItsSize), (Screen.Height, camera.Scale == 1));
+        Assert.All(game.Phase.placements.SelectMany(slot => slot.Object.GetAllInChildren<Renderer>(true)), ghost =>
+        {
+            Assert.InRange(camera.WorldToScreen(ghost.Bounds.Min).Y, trayTop, height);
+            Assert.InRange(camera.WorldToScreen(ghost.Bounds.Max).Y, 0, height - topBar);
+        });
         game.PlaceAll();
     }
 
