@@ -51,7 +51,7 @@ public sealed class ApiManager : master.SingletonDDOLAutoCreate<ApiManager>
     {
         try
         {
-            return File.Exists(DownLoadUtil.PathOf(url)) ? File.ReadAllText(DownLoadUtil.PathOf(url)) : "";
+            return DownLoadUtil.PathOf(url, DownLoadUtil.TextData) is var path && File.Exists(path) ? File.ReadAllText(path) : "";
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -65,7 +65,7 @@ public sealed class ApiManager : master.SingletonDDOLAutoCreate<ApiManager>
         try
         {
             if (url?.Length >= ShortestCached && dataurl?.Length >= ShortestCached)
-                DataFolder.Replace(DownLoadUtil.PathOf(url), Encoding.UTF8.GetBytes(dataurl));
+                DataFolder.Replace(DownLoadUtil.PathOf(url, DownLoadUtil.TextData), Encoding.UTF8.GetBytes(dataurl));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -73,7 +73,7 @@ public sealed partial class FIRhelper
     }
 
     // The pref reads "package,time;package,time". A game that was clicked may be promoted again after a day.
-    static void ForgetOldPromoClicks()
+    static void checkOvertimePromoClick()
     {
         var clicks = Prefs.GetString(PromoClicksKey).Split(';').Where(click => AgeOf(click) is not null).ToList();
         if (clicks.RemoveAll(click => AgeOf(click) > TimeSpan.MillisecondsPerDay) > 0)

@@ -31,7 +31,7 @@ public sealed partial class FIRhelper : Singleton<FIRhelper>
         base.OnCreated();
         LoadThresholds();
         SecondAnalytics?.LogEvent("Login", new Dictionary<string, object> { ["Login"] = 1L });
-        ForgetOldPromoClicks();
+        checkOvertimePromoClick();
         ClearWaiting();
         t4tLoadrm = Now;
     }

@@ -83,11 +83,21 @@ public sealed class PromotionTests
     {
         using var run = WithGames("one");
         var url = Link("one") + ".png";
-        File.WriteAllText(DownLoadUtil.PathOf(url), "<html>Please sign in to this network.</html>");
+        File.WriteAllText(DownLoadUtil.PathOf(url, DownLoadUtil.ImageData), "<html>Please sign in to this network.</html>");
 
         Assert.Null(ImageLoader.loadTexttureFromCache(url));
         Assert.False(ImageLoader.IsCached(url));
     }
+
+    [Theory]
+    [InlineData("https://games.example/a.png", 0, "png")]
+    [InlineData("https://games.example/a.png?v=2", 1, "jpg")]
+    [InlineData("https://games.example/a.p", 0, "txt")]
+    [InlineData("abc", 2, "dat")]
+    [InlineData("https://games.e/a", 1, "jpg")]
+    [InlineData("https://games.example/a.\\\\b", 0, "txt")]
+    public void A_cached_file_has_a_plain_name_with_the_extension_of_its_address_or_its_kind(string url, int kind, string extension) =>
+        Assert.Matches($@"^[0-9a-f]{{64}}\.{extension}$", ImageLoader.url2nameData(url, kind));
 
     [Fact]
     public void A_clicked_game_steps_back_for_a_day_and_only_fills_a_list_up()
@@ -171,7 +181,7 @@ public sealed class PromotionTests
         run.Host.Run(0.1f);
 
         Assert.Equal(["a-1", "b1", "b1"], heard);
-        Assert.Equal((2, "text"), (asked.Count, File.ReadAllText(DownLoadUtil.PathOf(Link("b")))));
+        Assert.Equal((2, "text"), (asked.Count, File.ReadAllText(DownLoadUtil.PathOf(Link("b"), DownLoadUtil.TextData))));
     }
 
     [Fact]
@@ -203,7 +213,7 @@ public sealed class PromotionTests
     internal static PromoGameOb Game(string name)
     {
         Directory.CreateDirectory(DownLoadUtil.pathCache());
-        File.WriteAllBytes(DownLoadUtil.PathOf(Link(name) + ".png"), new Texture(4, 4).ToPng());
+        File.WriteAllBytes(DownLoadUtil.PathOf(Link(name) + ".png", DownLoadUtil.ImageData), new Texture(4, 4).ToPng());
         return new() { name = name, pkg = "game." + name, link = Link(name), icons = Link(name) + ".png" };
     }
 

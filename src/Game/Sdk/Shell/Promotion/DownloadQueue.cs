@@ -9,22 +9,22 @@ public sealed class DownloadQueue
     static readonly Lazy<HttpClient> client =
         new(() => new() { Timeout = TimeSpan.FromSeconds(30), MaxResponseContentBufferSize = LargestBytes });
 
-    readonly Queue<(string Url, string? Path, Action<int>? Answer)> listLoad = [];
+    readonly Queue<(string Url, string Path, bool IsCache, Action<int>? Answer)> listLoad = [];
     bool isloading;
 
     /// <summary>Brings the bytes of an address, or throws.</summary>
     public static Func<Uri, Task<byte[]>> Fetch { get; set; } = uri => Background.RunAsync(() => client.Value.GetByteArrayAsync(uri));
 
-    /// <summary>Without a path the file goes to the cache, and one that is there already is not fetched again.</summary>
-    public void Add(string url, string? path, Action<int>? answer)
+    /// <summary>A file of the cache that is there already is not fetched again.</summary>
+    public void Add(string url, string path, bool isCache, Action<int>? answer)
     {
-        if (path is null && File.Exists(DownLoadUtil.PathOf(url)))
+        if (isCache && File.Exists(path))
         {
             answer?.Invoke(1);
             return;
         }
 
-        listLoad.Enqueue((url, path, answer));
+        listLoad.Enqueue((url, path, isCache, answer));
         if (!isloading)
             Work().Forget();
     }
@@ -55,8 +55,7 @@ public sealed class DownloadQueue
         while (listLoad.TryDequeue(out var next))
         {
             // An earlier request may have brought the same file meanwhile.
-            var path = next.Path ?? DownLoadUtil.PathOf(next.Url);
-            var isThere = (next.Path is null && File.Exists(path)) || await Download(next.Url, path);
+            var isThere = (next.IsCache && File.Exists(next.Path)) || await Download(next.Url, next.Path);
             Log.Guard(next.Answer, isThere ? 1 : -1);
         }
 
