@@ -25,6 +25,14 @@ public sealed class AdAudioHelper() : AdProviders<AdAudioHelper, BaseAdAudio>("c
 
     public BaseAdAudio? getAd() => TakeTurns().FirstOrDefault(provider => provider.isShow());
 
-    BaseAdAudio? Next(int interstitialsFirst) =>
-        isOverTimeShow() && Prefs.GetInt("cf_adaudio_cofull", interstitialsFirst) < Prefs.GetInt(AdsHelper.FullCountKey) ? getAd() : null;
+    BaseAdAudio? Next(int interstitialsFirst)
+    {
+        var (seen, due) = (Prefs.GetInt(AdsHelper.FullCountKey), Prefs.GetInt("cf_adaudio_cofull", interstitialsFirst));
+        DebugSystem.Log($"tesskit: adau AdAudioHelper show cofuu={seen}, cf={due}");
+        if (isOverTimeShow() && due < seen && IsSwitchedOn)
+            return getAd();
+
+        DebugSystem.Log($"tesskit: adau AdAudioHelper show cf time={isOverTimeShow()}");
+        return null;
+    }
 }

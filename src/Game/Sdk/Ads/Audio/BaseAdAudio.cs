@@ -4,7 +4,7 @@ namespace Nookery.Game;
 public enum AdAudioType { Odeeo, Audiomob }
 
 /// <summary>One network of audio ads. As it stands it plays none: a show is logged, and answers with no ad.</summary>
-public abstract class BaseAdAudio(AdAudioType type) : AdProvider
+public abstract class BaseAdAudio(AdAudioType type, string label) : AdProvider
 {
     public AdAudioType typeAdAudio = type;
 
@@ -25,13 +25,13 @@ public abstract class BaseAdAudio(AdAudioType type) : AdProvider
 
     protected BaseAdAudio? Note(string line)
     {
-        Log.Info($"tesskit: adau {typeAdAudio} {line}");
+        Log.Info($"tesskit: adau {label} {line}");
         return null;
     }
 }
 
 /// <summary>The first network of audio ads.</summary>
-public sealed class OdeeoAd() : BaseAdAudio(AdAudioType.Odeeo)
+public sealed class OdeeoAd() : BaseAdAudio(AdAudioType.Odeeo, "Odeeo")
 {
     public bool isInit { get; private set; }
 
@@ -51,7 +51,7 @@ public sealed class OdeeoAd() : BaseAdAudio(AdAudioType.Odeeo)
 }
 
 /// <summary>The second, which may play only so many in a run.</summary>
-public sealed class AudiomobAd() : BaseAdAudio(AdAudioType.Audiomob)
+public sealed class AudiomobAd() : BaseAdAudio(AdAudioType.Audiomob, nameof(AudiomobAd))
 {
     /// <summary>What takes the touches on its banner.</summary>
     public SceneObject? eventSys;

@@ -18,6 +18,9 @@ public sealed record TTAdCanvas(string[] urlImgs, string urlStore)
     public Texture? Picture { get; set; }
 }
 
+/// <summary>Hears, with status 0, that a billboard has got no ad, and which one takes its place, if any.</summary>
+public delegate void AdCvCallBack(int statusLoad, BaseAdCanvasObject? newAd, BaseAdCanvasObject oldAd);
+
 /// <summary>The manager of ads on billboards inside a room. No room asks for one.</summary>
 public sealed class AdCanvasHelper() : AdProviders<AdCanvasHelper, BaseAdCanvas>("cf_adcanvas_enable", "cf_list_adcanvas")
 {
@@ -47,10 +50,28 @@ public sealed class AdCanvasHelper() : AdProviders<AdCanvasHelper, BaseAdCanvas>
 
     /// <param name="typeExcluse">A network that is not to be asked, or -1.</param>
     public static BaseAdCanvasObject? GenAd(BillboardRequest request, int typeExcluse = -1) =>
-        AutoPerformanceOptimizer.Current?.devicesIsLowEnd == true
-            ? null
-            : Current?.TakeTurns().Where(provider => provider.Kind != typeExcluse).Select(provider => provider.genAd(request))
-                .FirstOrDefault(billboard => billboard is not null);
+        Turns(typeExcluse).Select(provider => provider.genAd(request)).FirstOrDefault(billboard => billboard is not null);
+
+    /// <summary>The same, but a billboard whose load fails is followed by the next network's, for as long as the budget lasts.</summary>
+    /// <param name="countLoad">How often a network may be asked in all.</param>
+    public static BaseAdCanvasObject? GenAdCircle(BillboardRequest request, int countLoad, AdCvCallBack cb, int typeExcluse = -1)
+    {
+        foreach (var provider in Turns(typeExcluse).Take(Math.Min(countLoad, Current?.listAdRes.Count ?? 0)))
+        {
+            countLoad--;
+            if (provider.genAd(request) is not { } billboard)
+                continue;
+
+            billboard.cbAdCv = statusLoad =>
+            {
+                if (statusLoad == 0 && countLoad > 0)
+                    cb(0, GenAdCircle(request, countLoad, cb, typeExcluse), billboard);
+            };
+            return billboard;
+        }
+
+        return null;
+    }
 
     public static void InitClick(bool isClick, float lenghtRay, string? nameUiIgnore)
     {
@@ -107,4 +128,8 @@ public sealed class AdCanvasHelper() : AdProviders<AdCanvasHelper, BaseAdCanvas>
                 cb(next, next.Picture = picture);
         }
     }
+
+    static IEnumerable<BaseAdCanvas> Turns(int typeExcluse) => AutoPerformanceOptimizer.Current?.devicesIsLowEnd == true
+        ? []
+        : Current?.TakeTurns().Where(provider => provider.Kind != typeExcluse) ?? [];
 }

@@ -99,6 +99,7 @@ public abstract class BaseAdCanvas(AdCanvasType type, string templatePlacement, 
     void Shelve(BaseAdCanvasObject billboard)
     {
         listAdsFree.Add(billboard);
+        billboard.cbAdCv = null;
         billboard.Object.SetActive(false);
     }
 }

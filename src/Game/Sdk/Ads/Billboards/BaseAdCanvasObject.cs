@@ -36,6 +36,9 @@ public class BaseAdCanvasObject : Component
     /// <summary>It faces the target never (0), always (1) or once (2).</summary>
     public int stateLoockat { get; set; }
 
+    /// <summary>Whoever waits to hear how its load ends.</summary>
+    public Action<int>? cbAdCv { get; set; }
+
     /// <summary>It shows even without an ad.</summary>
     protected virtual bool ShowsAnyway => false;
 
@@ -50,6 +53,13 @@ public class BaseAdCanvasObject : Component
     public void setPlacement(string place) => placement = place;
 
     public virtual bool isLoaded() => listAdInfo.Exists(face => face.isAdLoaded);
+
+    /// <summary>Its network says how the load has ended: 0 for no ad. Only the first word counts.</summary>
+    public void ReportLoad(int statusLoad)
+    {
+        (var waiting, cbAdCv) = (cbAdCv, null);
+        waiting?.Invoke(statusLoad);
+    }
 
     public void StandAt(BillboardRequest request)
     {

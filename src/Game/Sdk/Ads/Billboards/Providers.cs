@@ -32,6 +32,10 @@ public sealed class BidstackHelper() : BaseAdCanvas(AdCanvasType.Bidstack, "cvbt
 {
     public List<BidstackPlacementIdWithType> listPlacementsWithType = [];
 
+    public override void onShowCmpNative() => DebugSystem.Log("tesskit: adcv Bidstack onShowCmpiOS");
+
+    public override void onCMPOK(string iABTCv2String) => DebugSystem.Log("tesskit: adcv Bidstack onCMPOK");
+
     public string? getPlacementId(BidstackPlacementType shape)
     {
         if (listPlacementsWithType.Find(each => each.type == shape) is not { listPlacements.Count: > 0 and var count } units)

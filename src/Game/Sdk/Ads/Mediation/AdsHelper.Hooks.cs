@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Nookery.Game;
 
 // Where the adapters report the life of each ad. The hooks time it and pass it on, and decide nothing.
@@ -64,20 +66,22 @@ public partial class AdsHelper
     static int Bit(bool isSet) => isSet ? 1 : 0;
 
     // A second start keeps the time of the first.
-    static void StartTiming(Dictionary<string, long> starts, string key)
+    static void StartTiming(Dictionary<string, long> starts, string key, [CallerMemberName] string hook = "")
     {
         if (!starts.TryAdd(key, Now))
-            Trace($"key={key} has started twice");
+            TraceUnpaired(hook, key);
     }
 
-    static long EndTiming(Dictionary<string, long> starts, string key)
+    static long EndTiming(Dictionary<string, long> starts, string key, [CallerMemberName] string hook = "")
     {
         if (starts.Remove(key, out var start))
             return Now - start;
 
-        Trace($"key={key} has ended without a start");
+        TraceUnpaired(hook, key);
         return 0;
     }
+
+    static void TraceUnpaired(string hook, string key) => Trace($"{hook} key={key} errrrrrrrrrrrr!!!!!");
 
     static void ReportSplash(string placement, string moment, string format, string unitId, string details)
     {

@@ -112,7 +112,11 @@ public partial class AdsHelper : master.SingletonAutoCreate<AdsHelper>
 
         Trace("sdkmanager ShowCMP", area: "");
         GameHelper.showCMP();
-        CallAfter(PatienceForConsent, initAds);
+        CallAfter(PatienceForConsent, () =>
+        {
+            Trace("helper waitInitAds");
+            initAds();
+        });
 
         checkRemoveAdsInterval();
         GameHelper.cfCheckAdErr(Prefs.GetFlag("cf_check_ad_err"));
@@ -128,12 +132,17 @@ public partial class AdsHelper : master.SingletonAutoCreate<AdsHelper>
 
         if (isCheckLoadFullStart && SecondsInGame >= currConfig.fullTimeStart - LoadAheadSeconds)
         {
+            Trace($"helper load full when fullTimeStart={currConfig.fullTimeStart}");
             isCheckLoadFullStart = false;
             LoadDefaultFull();
         }
     }
 
-    public void onFinishCmpIDFA() => initAds();
+    public void onFinishCmpIDFA()
+    {
+        Trace("sdkmanager onFinishCmpIDFA", area: "");
+        initAds();
+    }
 
     public void initAds()
     {
@@ -144,6 +153,7 @@ public partial class AdsHelper : master.SingletonAutoCreate<AdsHelper>
         Trace("helper initAds");
         foreach (var adapter in listAds.Values)
             Log.Guard(adapter.InitAds, adapter);
+        Trace("helper waitFlagInitSuc");
         CallAfter(PatienceForNetworks, () => onAdsInitSuc(NoNetworkReported));
     }
 
@@ -191,7 +201,15 @@ public partial class AdsHelper : master.SingletonAutoCreate<AdsHelper>
     }
 
     /// <summary>The time now if enough of it has passed since the load at <paramref name="tLoad"/>, and otherwise 0.</summary>
-    public static long checkDeltaTimeLoadAd(long tLoad) => Now is var now && now - tLoad > Prefs.GetInt("cf_dt_load_ad", 5000) ? now : 0;
+    public static long checkDeltaTimeLoadAd(long tLoad)
+    {
+        var (now, gap) = (Now, Prefs.GetInt("cf_dt_load_ad", 5000));
+        if (now - tLoad > gap)
+            return now;
+
+        DebugSystem.Log($"tesskit ads helper checkDeltaTimeLoadAd return by dt load dt={now - tLoad} cf={gap}");
+        return 0;
+    }
 
     public void clearCurrAds(string placement)
     {
@@ -229,11 +247,13 @@ public partial class AdsHelper : master.SingletonAutoCreate<AdsHelper>
 
     IEnumerator<Wait> loadStart()
     {
+        Trace("helper loadStart");
         yield return Wait.Seconds(0.2f);
 
         if (isShowOpenAds(true) > 0)
         {
             loadFull4ThisTurn(AdsBase.PLFullSplash, true, GameRes.LevelCommon(), 0, false);
+            Trace($"helper loadStart openshowtype={currConfig.OpenAdShowtype} openflag={currConfig.OpenAdFlagOpenFormat}");
             if (currConfig is { OpenAdShowtype: 0 or 2 or 3, OpenAdFlagOpenFormat: 0 })
                 GameHelper.Current?.loadAppOpenAd();
             yield return Wait.Seconds(2.1f);

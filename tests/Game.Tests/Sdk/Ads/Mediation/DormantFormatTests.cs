@@ -14,8 +14,8 @@ public sealed class DormantFormatTests
         """;
 
     [Theory]
-    [InlineData("0,1,0", 1, "Odeeo Audiomob Odeeo Odeeo")]
-    [InlineData(",,", 1, "Odeeo Audiomob Odeeo Audiomob")]
+    [InlineData("0,1,0", 1, "Odeeo AudiomobAd Odeeo Odeeo")]
+    [InlineData(",,", 1, "Odeeo AudiomobAd Odeeo AudiomobAd")]
     [InlineData("5,x", 1, "")]
     [InlineData("0,1,0", 0, "")]
     public void Audio_networks_take_turns_once_an_interstitial_has_been_seen(string rotation, int interstitials, string asked)
@@ -28,7 +28,8 @@ public sealed class DormantFormatTests
             AdAudioHelper.show(Scenes.Find<Canvas>()!, ShellRun.Shell.CanvasLoading.Rect!);
 
         Assert.Equal(asked,
-            string.Join(' ', Log.Lines.Where(line => line.Text.Contains(" adau ")).Select(line => line.Text.Split(' ')[2])));
+            string.Join(' ', Log.Lines.Where(line => line.Text.EndsWith(" show1") || line.Text.EndsWith(" show2"))
+                .Select(line => line.Text.Split(' ')[2])));
     }
 
     [Fact]
@@ -59,6 +60,47 @@ public sealed class DormantFormatTests
         Assert.Same(second, network.MakeBillboard(request));
     }
 
+    [Theory]
+    [InlineData(0, -1, "")]
+    [InlineData(2, -1, "GadsMe")]
+    [InlineData(3, -1, "GadsMe AdInMo")]
+    [InlineData(5, -1, "GadsMe AdInMo GadsMe")]
+    [InlineData(4, 0, "AdInMo AdInMo")]
+    public void A_billboard_without_an_ad_is_followed_by_the_next_networks_while_the_budget_lasts(int budget, int excluded, string served)
+    {
+        using var run = new MediatorRun();
+        var manager = AdCanvasHelper.Instance;
+        manager.listAdRes =
+            [Willing(AdCanvasType.GadsMe), manager.listAdRes.OfType<AdvertyHelper>().Single(), Willing(AdCanvasType.AdInMo)];
+        manager.initListAdcanvas("0,1,6");
+        List<AdCanvasType> networks = [];
+        BaseAdCanvasObject? next = null;
+
+        var billboard = AdCanvasHelper.GenAdCircle(new(AdCanvasSize.Size6x5, "wall", default), budget, (_, newAd, oldAd) =>
+        {
+            Assert.Null(next);
+            AdCanvasHelper.FreeAd(oldAd);
+            next = newAd;
+        }, excluded);
+        for (; billboard is not null; (billboard, next) = (next, null))
+        {
+            networks.Add(billboard.adCanvasHelper!.TypeAdCanvas);
+            billboard.ReportLoad(0);
+            billboard.ReportLoad(0);
+        }
+
+        Assert.Equal(served, string.Join(' ', networks));
+
+        static BaseAdCanvas Willing(AdCanvasType type)
+        {
+            var root = Template.Parse(Network).Spawn();
+            var network = root.Add<WillingNetwork>();
+            (network.TypeAdCanvas, network.templates) = (type, root.Get<AdInMoHelper>()!.templates);
+            network.onAwake();
+            return network;
+        }
+    }
+
     [Fact]
     public void The_return_from_a_billboards_link_is_not_greeted_with_an_ad()
     {
@@ -73,5 +115,10 @@ public sealed class DormantFormatTests
         run.Host.Run(0.3f);
 
         Assert.True(GameHelper.Instance.isAlowShowAppOpenAd);
+    }
+
+    sealed class WillingNetwork() : BaseAdCanvas(AdCanvasType.AdMy, "cv_default")
+    {
+        public override BaseAdCanvasObject? genAd(BillboardRequest request) => MakeBillboard(request);
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 
 namespace Nookery.Game;
@@ -8,18 +9,18 @@ public sealed partial class ObjectAdsCf
     // The fields of one condition already have ";" between them.
     const char ConditionSeparator = '|';
 
-    public void parSerStepBN(string? text) => BannerOrder.parSerStep(ForThisRegion(text));
+    public void parSerStepBN(string? text) => BannerOrder.parSerStep(Logged(ForThisRegion(text)));
 
-    public void parSerStepFull(string? text) =>
-        FullOrder.parSerStep(ForThisRegion(AutoPerformanceOptimizer.SparesMemory && !string.IsNullOrEmpty(text) ? "cir:10" : text));
+    public void parSerStepFull(string? text) => FullOrder.parSerStep(
+        Logged(ForThisRegion(AutoPerformanceOptimizer.SparesMemory && !string.IsNullOrEmpty(text) ? "cir:10" : text)));
 
-    public void parSerStepFull2(string? text) => Full2Order.parSerStep(text);
+    public void parSerStepFull2(string? text) => Full2Order.parSerStep(Logged(text));
 
-    public void parSerStepGift(string? text) => GiftOrder.parSerStep(ForThisRegion(text));
+    public void parSerStepGift(string? text) => GiftOrder.parSerStep(Logged(ForThisRegion(text)));
 
     public void parSerStepNative(string? text) => ReadIds(text, nativeStepShow);
 
-    public void parSerExcluseFull(string? text) => ReadIds(text, fullExcluseShowRunning);
+    public void parSerExcluseFull(string? text) => ReadIds(Logged(text), fullExcluseShowRunning);
 
     /// <summary>Reads rules such as "1,10,2;11,50,3".</summary>
     public void parserIntervalnumoverShow(string text, bool isFull)
@@ -94,6 +95,13 @@ public sealed partial class ObjectAdsCf
         listSpecialShow.Clear();
         ConfigJson.Try("cf_special_data", () =>
             Refill(listSpecialShow, ConfigJson.Parse(text).Items().Select(rule => new SpecialConditionShow(rule))));
+    }
+
+    static string? Logged(string? text, [CallerMemberName] string parser = "")
+    {
+        if (!string.IsNullOrEmpty(text))
+            DebugSystem.Log($"tesskit: {parser}={text}");
+        return text;
     }
 
     static void ReadIds(string? text, List<int> ids)

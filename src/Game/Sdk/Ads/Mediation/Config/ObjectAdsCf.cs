@@ -117,9 +117,9 @@ public sealed partial class ObjectAdsCf(string code = ObjectAdsCf.Default, strin
 
     public void saveGiftConfig() => Save(gift);
 
-    public void coppyFromOther(ObjectAdsCf? other) => Copy(all, other);
+    public void coppyFromOther(ObjectAdsCf? other) => Copy(all, other, "object ads coppy ");
 
-    public void copyCfFullFromOther(ObjectAdsCf? other) => Copy(full, other);
+    public void copyCfFullFromOther(ObjectAdsCf? other) => Copy(full, other, "ads full coppy cf from  ");
 
     /// <summary>Unlike a copy, this leaves nothing of its own where the other record is silent.</summary>
     public ObjectAdsCf BecomeSameAs(ObjectAdsCf other)
@@ -190,10 +190,13 @@ public sealed partial class ObjectAdsCf(string code = ObjectAdsCf.Default, strin
 
     void Save(AdField[] fields) => Array.ForEach(fields, field => field.Save(this));
 
-    void Copy(AdField[] fields, ObjectAdsCf? other)
+    void Copy(AdField[] fields, ObjectAdsCf? other, string label)
     {
-        if (other is not null)
-            Array.ForEach(fields, field => field.Copy(this, other));
+        if (other is null)
+            return;
+
+        DebugSystem.Log($"tesskit: {label}{other.countrycode} to {countrycode}");
+        Array.ForEach(fields, field => field.Copy(this, other));
     }
 
     void ClearParsed()
