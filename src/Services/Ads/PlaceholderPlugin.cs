@@ -51,6 +51,9 @@ public sealed partial class PlaceholderPlugin(PlaceholderAds layer, AdNetwork ne
     /// <summary>Its adapter does not read the answer to a show.</summary>
     bool ReportsRefusals => IsSingle || network == AdNetwork.Max;
 
+    /// <summary>AdMob's plugins count a thousand times finer than the others, and the game divides accordingly.</summary>
+    long PaidValue => network is AdNetwork.AdMob or AdNetwork.AdMobLow ? Micros * AdMobAdapter.UnitsPerMicro : Micros;
+
     public void Initialize() => Tell(new(Initialized, default));
 
     public void Set(string setting, params object[] values) => Settings[setting] = values;
@@ -155,7 +158,7 @@ public sealed partial class PlaceholderPlugin(PlaceholderAds layer, AdNetwork ne
     void Earn(AdCall ad)
     {
         Tell(ReportOf(Impression, ad));
-        Tell(ReportOf(Paid, ad) with { Micros = Micros, Currency = "USD", FormatName = AdFormatInfo.Of(ad.Format).Name });
+        Tell(ReportOf(Paid, ad) with { Micros = PaidValue, Currency = "USD", FormatName = AdFormatInfo.Of(ad.Format).Name });
     }
 
     AdEvent ReportOf(AdEventKind kind, AdCall ad) => new(kind, ad.Format, ad.Placement, IsSingle ? "" : ad.Id) { Source = "placeholder" };

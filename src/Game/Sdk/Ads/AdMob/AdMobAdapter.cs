@@ -3,12 +3,17 @@ namespace Nookery.Game;
 /// <summary>What the two AdMob plugins have in common: the names of their sources and the report of their revenue.</summary>
 public abstract class AdMobAdapter(AdNetwork network, params AdRule[] rules) : PluginAdapter(network, "admob", rules)
 {
+    /// <summary>Their revenue comes in billionths, which is also what the built-in "ad_va_divide" expects.</summary>
+    public const int UnitsPerMicro = 1000;
+
+    const float UnitsPerDollar = UnitsPerMicro * 1e6f;
+
     public override string SourceOf(AdEvent report) => report.Kind == AdEventKind.LoadFail ? "" : FIRhelper.getAdsourceAdmob(report.Source);
 
     public override void ReportRevenue(AdLane lane, AdEvent report, string place)
     {
         if (lane.Info.Name == "native_full")
-            advhelper.setEcpmNtFull4Fb(report.Micros / 1000);
+            advhelper.setEcpmNtFull4Fb(report.Micros / UnitsPerMicro);
 
         var micros = report.Micros;
         if (lane.Format is AdFormat.NativeFull or AdFormat.NativeIcFull && (isFullNt2 || place == PLFullSplash))
@@ -22,7 +27,7 @@ public abstract class AdMobAdapter(AdNetwork network, params AdRule[] rules) : P
         var (format, source, details) = (lane.Info.Name, SourceOf(report), TiktokBusiness.getAdmobParam(report.Currency));
         FIRhelper.logEventAdsPaidAdmob(place, format, source, report.Id, micros, report.Micros, report.Currency.Split(';')[0]);
         TiktokBusiness.logAdRevenueAdmob(lane.Format == AdFormat.RectNt ? "native" : format, source, report.Id, report.Precision,
-            micros / 1000, details);
-        AdsHelper.onAdImpression(place, report.Id, format, Mediation, source, micros / 1e9f, report.Micros);
+            micros / UnitsPerMicro, details);
+        AdsHelper.onAdImpression(place, report.Id, format, Mediation, source, micros / UnitsPerDollar, report.Micros);
     }
 }

@@ -18,7 +18,7 @@ static class AdMobRules
         },
         Row(BnNt, cf => cf.adCfPlacementBnNt, AdmobPlBnNt, "bnnt admobmy adCfPlacementBnNt", "bnnt") with
         {
-            Counts = ["show_ads_nt", "show_ads_nt_bn"],
+            KnowsHigh = true, Counts = ["show_ads_nt", "show_ads_nt_bn"],
         },
         Row(NtCl, cf => cf.adCfPlacementNattiveCl, AdmobPlBnNativeCl, "bnclnt admobmy init stepFloorECPMNativeCl", "ntcl") with
         {
@@ -56,7 +56,7 @@ static class AdMobRules
         },
         Row(Gift, cf => cf.adCfPlacementGift, AdmobPlGift, "gift admobmy init adCfPlacementGift", "gift").Paced(2) with
         {
-            KnowsHigh = true, Events = "ads_gift", Counts = AdRule.RewardCounts("0"),
+            KnowsHigh = true, Events = "ads_gift", Counts = AdRule.RewardCounts("0"), Listing = "ads gift admobmy init pl",
         },
         Row(NtGift, cf => cf.adCfPlacementNtGift, AdmobPlNtGift, "giftnt admobmy init adCfPlacementNtGift", "native gift")
             .Paced(8).Paged("ntgiftpg", "show_ads_gift_nt_click"),

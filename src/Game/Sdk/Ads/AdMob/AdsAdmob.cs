@@ -1,3 +1,5 @@
+using static Nookery.Game.AdIdsConfig;
+
 namespace Nookery.Game;
 
 /// <summary>An AdMob adapter without a plugin: it knows its placements and fails every load. It is the banner of last resort.</summary>
@@ -7,17 +9,34 @@ public sealed class AdsAdmob() : AdsBase(AdNetwork.AdMob)
 
     public override void InitAds()
     {
-        foreach (var rule in AdMobRules.All)
-        {
-            var configured = rule.Configured?.Invoke(advhelper.currConfig);
-            var isBanner = rule.Format is AdFormat.Banner or AdFormat.CollapseBanner or AdFormat.RectBanner;
-            if (rule.Format is not (AdFormat.Full or AdFormat.Gift) && (!isBanner || string.IsNullOrEmpty(configured)))
-                continue;
+        var rules = advhelper.currConfig;
+        initBanner(rules);
+        Build(dicPLFull, "ads admob init stepFloorECPMFull", rules.adCfPlacementFull, AdmobPlFullAll);
+        Build(dicPLGift, "ads admob init adCfPlacementGift", rules.adCfPlacementGift, AdmobPlGift);
+        SetNetName("admob", AdFormat.Full, AdFormat.Gift);
+    }
 
-            Placements(rule.Format).Add(configured, isReplaceIds: true);
-            Placements(rule.Format).Add(rule.BuiltIn.Split('#').First(entry => entry.Contains("_default")), isReplaceIds: false);
+    static void Build(AdPlacements placements, string line, string configured, string builtIn)
+    {
+        Log.Info($"{line}={configured}");
+        placements.Add(configured, isReplaceIds: true);
+        placements.Add(builtIn.Split('#').FirstOrDefault(entry => entry.Contains("_default")), isReplaceIds: false);
+    }
+
+    void initBanner(ObjectAdsCf rules)
+    {
+        if (adsType != (int)AdNetwork.AdMob)
+        {
+            dicPLBanner.SetDefault(bannerId);
+            dicPLCl.SetDefault(bannerCollapseId);
+            return;
         }
 
-        SetNetName("admob", AdFormat.Full, AdFormat.Gift);
+        BuildBanner(dicPLBanner, "bn adCfPlacementBanner", rules.adCfPlacementBanner, AdmobPlBanner);
+        BuildBanner(dicPLCl, "cl adCfPlacementCollapse", rules.adCfPlacementCollapse, AdmobPlCl);
+        BuildBanner(dicPLRect, "rect adCfPlacementRect", rules.adCfPlacementRect, AdmobPlRect);
+
+        void BuildBanner(AdPlacements placements, string line, string configured, string builtIn) =>
+            Build(placements, $"tesskit: ads admob{adsType} {line}", configured, configured == "" ? "" : builtIn);
     }
 }

@@ -4,11 +4,12 @@ namespace Nookery.Game;
 public sealed class AdsAdmobMy() : AdMobAdapter(AdNetwork.AdMob, AdMobRules.All)
 {
     const float StartSeconds = 1.5f;
+    const int PagedLayout = 25;
     const string MoreSuffix = "_more";
 
     static bool isdoinit = true;
 
-    bool closesByItself = true;
+    bool ntFullAutoClose = true;
 
     /// <summary>The seconds before each id of a waterfall but the first.</summary>
     public static int timeDeltaLoad { get; set; }
@@ -18,13 +19,14 @@ public sealed class AdsAdmobMy() : AdMobAdapter(AdNetwork.AdMob, AdMobRules.All)
 
     static AdsAdmobMyBridge? AdMob => AdsAdmobMyBridge.Instance;
 
+    BannerLane Plain => (BannerLane)Lanes[AdFormat.Banner];
     CollapsibleLane Collapsible => (CollapsibleLane)Lanes[AdFormat.CollapseBanner];
 
     protected override void OnFrame()
     {
         var (mediator, seconds) = (advhelper, Time.Delta * Time.Scale);
         var interval = mediator.currConfig.timeAutoReloadBanner;
-        ((BannerLane)Lanes[AdFormat.Banner]).Tick(mediator.memPlacementBn, interval, seconds);
+        Plain.Tick(mediator.memPlacementBn, interval, seconds);
         Collapsible.Tick(seconds);
         ((BannerLane)Lanes[AdFormat.RectBanner]).Tick(mediator.memPlacementRect, interval, seconds);
     }
@@ -74,7 +76,7 @@ public sealed class AdsAdmobMy() : AdMobAdapter(AdNetwork.AdMob, AdMobRules.All)
         AdMob?.cfBnAreaTouchex(AdSettings.Number(area[0]), AdSettings.Number(area[1]));
     }
 
-    public void setCfNtFull(string? scfntfullClick) => closesByItself = AdSettings.ClosesByItself(scfntfullClick) ?? closesByItself;
+    public void setCfNtFull(string? scfntfullClick) => ntFullAutoClose = AdSettings.ClosesByItself(scfntfullClick) ?? ntFullAutoClose;
 
     public void setCfNtFullFbExcluse(string? scf)
     {
@@ -119,6 +121,7 @@ public sealed class AdsAdmobMy() : AdMobAdapter(AdNetwork.AdMob, AdMobRules.All)
     {
         Log.Info("tesskit: admob initData");
         base.initData();
+        Log.Info("tesskit: ads bnclnt admobmy init dicPLNativeCl=" + dicPLNativeCl.All.Count);
         initNative();
         SetNetName(Mediation, AdFormat.Full, AdFormat.FullRwInter, AdFormat.FullRwRw, AdFormat.Gift);
 
@@ -140,10 +143,10 @@ public sealed class AdsAdmobMy() : AdMobAdapter(AdNetwork.AdMob, AdMobRules.All)
     protected override AdShow Complete(AdFormat format, AdShow how) => format switch
     {
         AdFormat.NativeFull or AdFormat.NativeIcFull =>
-            how with { Layout = Prefs.GetInt("cf_layout_ntfull", AppConfig.native_full_layout), ClosesByItself = closesByItself },
-        AdFormat.NtPgFull => how with { CloseSeconds = Prefs.GetInt("cf_time_ntfullpg", 10) },
-        AdFormat.NtGift => how with { CloseSeconds = Prefs.GetInt("cf_time_ntgiftpg", 15) },
-        AdFormat.BnNt => how with { RefreshSeconds = Prefs.GetInt("cf_bnnt_refresh", 20) },
+            how with { Layout = Prefs.GetInt("cf_layout_ntfull", AppConfig.native_full_layout), ClosesByItself = ntFullAutoClose },
+        AdFormat.NtPgFull => how with { Layout = PagedLayout, CloseSeconds = Prefs.GetInt("cf_time_ntfullpg", 10) },
+        AdFormat.NtGift => how with { Layout = PagedLayout, CloseSeconds = Prefs.GetInt("cf_time_ntgiftpg", 15) },
+        AdFormat.BnNt => how with { RefreshSeconds = Prefs.GetInt("cf_bnnt_refresh", 20), IsHighPriority = Plain.How.IsHighPriority },
         AdFormat.NtCl => how with { ClosesOnClick = advhelper.isNtclCloseWhenClick > 0 },
         _ => how,
     };
@@ -151,9 +154,11 @@ public sealed class AdsAdmobMy() : AdMobAdapter(AdNetwork.AdMob, AdMobRules.All)
     void initNative()
     {
         var natives = Placements(AdFormat.Native);
+        Log.Info("tesskit: ads native admobmy init stepFloorECPMNative=" + advhelper.currConfig.adCfPlacementNative);
         natives.Add(advhelper.currConfig.adCfPlacementNative, isReplaceIds: true);
         natives.Add(AdIdsConfig.AdmobPlNative, isReplaceIds: false);
         foreach (var placement in natives.All.Where(each => !each.placement.EndsWith(MoreSuffix)).ToList())
             natives.Mirror(placement, placement.placement + MoreSuffix);
+        Log.Info("tesskit: ads native admobmy init dicPLNative=" + natives.All.Count);
     }
 }

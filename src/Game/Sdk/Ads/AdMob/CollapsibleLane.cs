@@ -68,7 +68,7 @@ sealed class CollapsibleLane(AdsAdmobMy admob, AdRule rule) : BannerLane(admob, 
     {
         base.OnLoaded(placement, item);
         isUnclicked = true;
-        if (placement is AdPlacementBanner { isShow: true })
+        if (placement is AdPlacementBanner { isShow: true, isLoading: true })
             (isShowingCollapse, tChangeCl2Nm) = (true, Math.Max(tChangeCl2Nm, 0));
     }
 

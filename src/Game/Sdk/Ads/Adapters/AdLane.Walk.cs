@@ -79,7 +79,7 @@ public abstract partial class AdLane
             : placement.isLoading || (placement.isloaded && !Rule.LoadsAgain);
     }
 
-    int StartOf(AdECPMs waterfall) => Rule.FailureLimit > 0 ? FailureMemory.Start(waterfall, Rule.FailureLimit) : 0;
+    int StartOf(AdECPMs waterfall) => Rule.FailureLimit > 0 ? FailureMemory.getIdxLoad4All(waterfall, Rule.FailureLimit) : 0;
 
     bool IsWorthAsking(AdECPMItem item) =>
         item.adsId.Contains(Rule.IdMark) && GameHelper.CurrentTimeMilisReal() - item.tLoad >= Mediator.cfDeltaTimeLoadFail;
@@ -135,7 +135,7 @@ public abstract partial class AdLane
         placement.isAdHigh = index <= placement.Page(page).idxHighPriority;
         ReportLoad(placement, item.adsId);
 
-        var call = new AdCall(Format, placement.placement, item.adsId, index, page);
+        var call = new AdCall(Format, placement.placement, item.adsId, index, page) { How = new() { Orientation = Mediator.bnOrien } };
         if (mayStagger && Rule.Staggers && index > 0 && AdsAdmobMy.timeDeltaLoad > 0)
             Queue(() => Request(placement, call), AdsAdmobMy.timeDeltaLoad = Math.Min(AdsAdmobMy.timeDeltaLoad, LongestStagger));
         else
@@ -153,7 +153,7 @@ public abstract partial class AdLane
         var asker = holders.Find(placement => placement.isLoading) ?? holders.FirstOrDefault();
         ReportResult(asker, result);
         if (asker is not null && Rule.FailureLimit > 0)
-            FailureMemory.Note(asker.adECPM, result.Id, isLoaded);
+            FailureMemory.setStatusIdLoad4All(asker.adECPM, result.Id, isLoaded);
 
         foreach (var placement in holders)
         {
@@ -183,6 +183,10 @@ public abstract partial class AdLane
 
     void TakeFailure(AdPlacementBase placement, int page, string id)
     {
+        // A banner that fails to renew itself stays up, and its id stays worth asking.
+        if (JoinsLoad && !placement.isLoading)
+            return;
+
         var waterfall = placement.Page(page);
         waterfall.setTimeLoadFail(id);
         waterfall.Find(id)?.isLoading = false;

@@ -36,6 +36,9 @@ public abstract partial class AdLane(PluginAdapter owner, AdRule rule)
         var isNamed = configured?.Contains(AdsBase.PLFull2Default) == true && Placements[AdsBase.PLFull2Default] is not null;
         if (Rule.HasSecondDefault && !isNamed && Placements[AdsBase.PLFullDefault] is { } first)
             Placements.Mirror(first, AdsBase.PLFull2Default);
+
+        foreach (var each in Placements.All.Where(_ => Rule.Listing is not null))
+            Log.Info($"tesskit: {Rule.Listing}={each.placement};{string.Concat(each.adECPM.list.Select(item => item.adsId + ","))}");
     }
 
     public int Loaded(string name)

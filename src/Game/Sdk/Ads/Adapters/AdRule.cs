@@ -15,6 +15,9 @@ public sealed record AdRule(AdFormat Format)
     /// <summary>What the log says before the configured text, and when that has brought something new.</summary>
     public (string Read, string News) Lines { get; init; } = ("", "");
 
+    /// <summary>What the log says before each placement and its ids, once they are built.</summary>
+    public string? Listing { get; init; }
+
     /// <summary>The bit of <see cref="AdsAdmobMy.flagLoadAll"/> that asks for all ids at once.</summary>
     public int AllIdsBit { get; init; }
 

@@ -89,6 +89,14 @@ public class BannerLane(PluginAdapter owner, AdRule rule) : AdLane(owner, rule)
         base.Walk(placement);
     }
 
+    protected override void Request(AdPlacementBase placement, AdCall call)
+    {
+        // Such an ad counts as old unless it arrives while it is wanted.
+        if (Format is AdFormat.CollapseBanner or AdFormat.RectBanner)
+            placement.adECPM.Find(call.Id)?.timeShow = 0;
+        base.Request(placement, call);
+    }
+
     protected override void Handle(AdEvent report)
     {
         base.Handle(report);
@@ -105,8 +113,13 @@ public class BannerLane(PluginAdapter owner, AdRule rule) : AdLane(owner, rule)
         if (placement is not AdPlacementBanner { isShow: true })
             return;
 
-        Age = 0;
-        item?.timeShow = item.time4Count = NowSeconds;
+        // A plugin may renew its banner unasked, which does not put off the game's own reload.
+        if (placement.isLoading)
+        {
+            Age = 0;
+            item?.timeShow = item.time4Count = NowSeconds;
+        }
+
         if (IsTheBanner && Mediator.bnCurrShow == BannerId)
             Mediator.hideOtherBanner(BannerId);
     }

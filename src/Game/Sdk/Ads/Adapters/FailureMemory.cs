@@ -10,14 +10,14 @@ public static class FailureMemory
 
     static int Today => Math.Clamp(SDKManager.Instance.dayRR, 0, Most) << DayShift;
 
-    public static void Note(AdECPMs waterfall, string id, bool isLoaded)
+    public static void setStatusIdLoad4All(AdECPMs waterfall, string id, bool isLoaded)
     {
         if (waterfall.isContain(id) && waterfall.list[^1].adsId != id)
             Prefs.SetInt(KeyPrefix + id, isLoaded ? 0 : Math.Min((byte)Prefs.GetInt(KeyPrefix + id) + 1, Most) | Today);
     }
 
     /// <summary>The index of the first id with fewer failures than the limit. Those of the first day are forgiven later.</summary>
-    public static int Start(AdECPMs waterfall, int limit)
+    public static int getIdxLoad4All(AdECPMs waterfall, int limit)
     {
         for (var index = 0; index < waterfall.list.Count - 1; index++)
         {

@@ -11,7 +11,7 @@ public sealed record AdEvent(AdEventKind Kind, AdFormat Format, string Placement
 
     public string Error { get; init; } = "";
 
-    /// <summary>The revenue in millionths.</summary>
+    /// <summary>The revenue in millionths; AdMob's plugins give it in billionths.</summary>
     public long Micros { get; init; }
 
     /// <summary>The currency's code; further details may follow it after ";".</summary>

@@ -6,7 +6,7 @@ public sealed class AdsAFbMy() : PluginAdapter(AdNetwork.Meta, "facebook", Rules
     const string ShareKey = "fb_mem_per_post";
     const int ShortestPayload = 6;
 
-    bool closesByItself = true;
+    bool ntFullAutoClose = true;
 
     /// <summary>The percentage of the price that is reported as revenue.</summary>
     public static float FbPerPost => Math.Clamp(Prefs.GetInt(ShareKey, AppConfig.PerPostFbAdRev), 0, 200);
@@ -25,7 +25,7 @@ public sealed class AdsAFbMy() : PluginAdapter(AdNetwork.Meta, "facebook", Rules
 
     public override string getname() => "adsFbMy";
 
-    public void setCfNtFull(string? scfntfullClick) => closesByItself = AdSettings.ClosesByItself(scfntfullClick) ?? closesByItself;
+    public void setCfNtFull(string? scfntfullClick) => ntFullAutoClose = AdSettings.ClosesByItself(scfntfullClick) ?? ntFullAutoClose;
 
     public void setCfNtFullFbExcluse(string? scf)
     {
@@ -43,7 +43,7 @@ public sealed class AdsAFbMy() : PluginAdapter(AdNetwork.Meta, "facebook", Rules
         adpl.isLoading = true;
         AdsFbBidManager.Instance.bidingAd(adpl.placement, idLoad, 0, (status, message) =>
         {
-            var auction = status < 1 ? null : AuctionResult.Parse(message);
+            var auction = status < 1 ? null : AuctionResult.getAuction(message);
             if (auction is { status: true, noFill: false } && adpl.adECPM.Find(idLoad) is { } item)
             {
                 (item.auctionRe, adpl.adECPM.idxCurrEcpm, adpl.adECPM.IsWalking) = (auction, idx, true);
@@ -52,6 +52,7 @@ public sealed class AdsAFbMy() : PluginAdapter(AdNetwork.Meta, "facebook", Rules
             }
 
             adpl.isLoading = false;
+            adpl.isloaded &= auction is null;
             adpl.AnswerLoad(false);
             if (auction is not null)
                 FIRhelper.logAdEvent(auction.status ? "fb_bid_auc_suc_nofill" : "fb_bid_auc_suc_not");
@@ -90,13 +91,14 @@ public sealed class AdsAFbMy() : PluginAdapter(AdNetwork.Meta, "facebook", Rules
         Bridge?.setLog(!Log.IsSilenced);
         Bridge?.Initialize();
         base.initData();
+        Log.Info("tesskit: ads fullnt fbmy init adCfPlacementNtIcFull=" + nativeFullId);
         Placements(AdFormat.NativeIcFull).SetDefault(nativeFullId);
         SetNetName("fb", AdFormat.Full);
         setCfNtFull(Prefs.GetString("mem_cf_ntfbfull_lic", "0,80,90,2,50"));
         setCfNtFullFbExcluse(AdSettings.StoredGrid);
     }
 
-    protected override AdShow Complete(AdFormat format, AdShow how) => how with { ClosesByItself = closesByItself };
+    protected override AdShow Complete(AdFormat format, AdShow how) => how with { ClosesByItself = ntFullAutoClose };
 
     static AdRule Row(AdFormat format) => new(format)
     {

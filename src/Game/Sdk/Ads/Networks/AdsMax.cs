@@ -4,6 +4,7 @@ namespace Nookery.Game;
 public sealed class AdsMax() : PluginAdapter(AdNetwork.Max, "applovin", Rules)
 {
     const float CatchUpSeconds = 0.1f;
+    const int ShortestNativeId = 6;
 
     static readonly (string Name, int Number)[] sources =
     [
@@ -37,7 +38,8 @@ public sealed class AdsMax() : PluginAdapter(AdNetwork.Max, "applovin", Rules)
     public static int getAdsType(string? networkName) =>
         sources.FirstOrDefault(source => networkName?.Contains(source.Name) == true, (Name: "", Number: (int)AdNetwork.Max)).Number;
 
-    public string[] getAllAdUnitIds() => [.. IdsOf(AdFormat.Banner), .. fullScreen.SelectMany(IdsOf)];
+    public string[] getAllAdUnitIds() =>
+        [.. IdsOf(AdFormat.Banner), .. fullScreen.SelectMany(IdsOf), .. new[] { nativeFullId }.Where(id => id.Length >= ShortestNativeId)];
 
     public string getAdUnitIdDisableB2B() => string.Join(',', fullScreen.SelectMany(IdsOf));
 
@@ -53,6 +55,14 @@ public sealed class AdsMax() : PluginAdapter(AdNetwork.Max, "applovin", Rules)
         bridge.Set("disable_b2b_ad_unit_ids", getAdUnitIdDisableB2B());
         bridge.Set("sdk_key", BuildSettings.Get(Setting.MaxKey) ?? "");
         bridge.Initialize();
+    }
+
+    /// <summary>Several ids may hold ads of different networks. The one that a show would take gives the format its name.</summary>
+    public override int Loaded(AdFormat format, string placement)
+    {
+        if (Placements(format).Find(placement, is4Show: true)?.adECPM is { FirstLoaded: >= 0 and var first } waterfall)
+            SetNetName(waterfall.list[first].adnetname, format);
+        return base.Loaded(format, placement);
     }
 
     public override bool AcceptsLoad(AdLane lane, AdPlacementBase placement)
@@ -93,8 +103,19 @@ public sealed class AdsMax() : PluginAdapter(AdNetwork.Max, "applovin", Rules)
     protected override void initData()
     {
         Placements(AdFormat.Banner).SetDefault(bannerId);
-        base.initData();
+        if (adsType == (int)AdNetwork.Max)
+        {
+            base.initData();
+            return;
+        }
+
+        Placements(AdFormat.Full).SetDefault(fullId);
+        Placements(AdFormat.Gift).SetDefault(giftId);
     }
+
+    // Asking first brings the network's name up to date for this show.
+    protected override bool Present(AdFormat format, string placement, AdShow how, AdCallBack? cb) =>
+        (!fullScreen.Contains(format) || IsLoaded(format, placement)) && base.Present(format, placement, how, cb);
 
     protected override AdLane MakeLane(AdRule rule) => rule.Format == AdFormat.Banner ? new MaxBannerLane(this, rule) : base.MakeLane(rule);
 
@@ -103,6 +124,7 @@ public sealed class AdsMax() : PluginAdapter(AdNetwork.Max, "applovin", Rules)
         Configured = configured,
         BuiltIn = builtIn,
         Lines = ($"ads {word} max6 init maxAdCfPlacement{format}", $"ads max rcv new {word}"),
+        Listing = $"ads {word} max6 init pl",
         AsksAllIds = true,
         FailureLimit = 2,
         WaitsForShow = false,
@@ -116,14 +138,17 @@ public sealed class AdsMax() : PluginAdapter(AdNetwork.Max, "applovin", Rules)
     void OnInitialized(AdEvent report)
     {
         isAdsInited = true;
-
-        // The mediator decides when to try again.
-        foreach (var id in fullScreen.SelectMany(IdsOf))
-            Bridge?.Set("disable_auto_retries", id, "true");
-
+        disableAutoRetries();
         advhelper.onAdsInitSuc(adsType);
         foreach (var (format, placement) in waiting)
             AdsProcessCB.Instance().Enqueue(() => CatchUp(format, placement), CatchUpSeconds);
+    }
+
+    // The mediator decides when to try again.
+    void disableAutoRetries()
+    {
+        foreach (var id in fullScreen.SelectMany(IdsOf))
+            Bridge?.Set("disable_auto_retries", id, "true");
     }
 
     // A load that has begun since then keeps its callback.

@@ -3,7 +3,7 @@ namespace Nookery.Game;
 /// <summary>MAX's native full-screen and app-open ads, which come through a plugin of their own.</summary>
 public sealed class AdsMaxMy() : PluginAdapter(AdNetwork.MaxPlugin, "applovin", Rules)
 {
-    bool closesByItself = true;
+    bool ntFullAutoClose = true;
 
     static AdRule[] Rules =>
     [
@@ -26,7 +26,7 @@ public sealed class AdsMaxMy() : PluginAdapter(AdNetwork.MaxPlugin, "applovin", 
 
     public override string getname() => "adsmaxMy";
 
-    public void setCfNtFull(string? scfntfullClick) => closesByItself = AdSettings.ClosesByItself(scfntfullClick) ?? closesByItself;
+    public void setCfNtFull(string? scfntfullClick) => ntFullAutoClose = AdSettings.ClosesByItself(scfntfullClick) ?? ntFullAutoClose;
 
     public override string SourceOf(AdEvent report) => report.Kind == AdEventKind.LoadFail ? "" : FIRhelper.getAdsourceMax(report.Source);
 
@@ -48,5 +48,5 @@ public sealed class AdsMaxMy() : PluginAdapter(AdNetwork.MaxPlugin, "applovin", 
         Bridge?.setTestDevices(string.Join(',', AppConfig.Device_test_id));
     }
 
-    protected override AdShow Complete(AdFormat format, AdShow how) => how with { ClosesByItself = closesByItself };
+    protected override AdShow Complete(AdFormat format, AdShow how) => how with { ClosesByItself = ntFullAutoClose };
 }

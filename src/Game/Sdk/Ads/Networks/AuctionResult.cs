@@ -15,7 +15,7 @@ public sealed record AuctionResult(bool status, bool noFill = true)
     public double price { get; init; }
 
     /// <summary>An answer that is malformed, or has a value of the wrong kind, counts as no bid.</summary>
-    public static AuctionResult Parse(string jsonData)
+    public static AuctionResult getAuction(string jsonData)
     {
         try
         {

@@ -13,6 +13,16 @@ sealed class MaxBannerLane(AdsMax max, AdRule rule) : BannerLane(max, rule)
     {
         base.Discard();
         DropCreated();
+
+        // A load under way has gone with its banner, so the next show must make another.
+        foreach (var placement in Placements.All)
+            placement.isLoading = placement.adECPM.IsWalking = false;
+    }
+
+    protected override void Handle(AdEvent report)
+    {
+        if (report.Id == createdId)
+            base.Handle(report);
     }
 
     protected override void Present(AdPlacementBanner placement, AdECPMItem? ad)
@@ -35,8 +45,11 @@ sealed class MaxBannerLane(AdsMax max, AdRule rule) : BannerLane(max, rule)
         DropCreated();
         createdId = call.Id;
         base.Request(placement, call);
-        if (placement is AdPlacementBanner { isShow: true } wanted)
-            Present(wanted, null);
+        if (placement is not AdPlacementBanner { isShow: true } wanted)
+            return;
+
+        Mediator.hideOtherBanner(Owner.adsType);
+        Present(wanted, null);
     }
 
     protected override void OnLoaded(AdPlacementBase placement, AdECPMItem? item)

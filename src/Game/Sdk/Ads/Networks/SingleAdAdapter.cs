@@ -56,22 +56,29 @@ public abstract class SingleAdAdapter(SingleAdAdapter.Names names) : PluginAdapt
     // The ad of the former list is forgotten. Whoever waits for a load or for the end of a show still gets the answer.
     void Rebuild(AdFormat format)
     {
-        var list = Array.IndexOf([AdFormat.Banner, AdFormat.Full, AdFormat.Gift], format);
-        var ids = names.Configured(advhelper.currConfig)[list] is { Length: >= ShortestList } configured ? configured : names.BuiltIn[list];
+        var list = format switch { AdFormat.Banner => names.Banner, AdFormat.Full => names.Full, _ => names.Gift };
+        ref var ids = ref list.Configured(advhelper.currConfig);
+        if (ids.Length < ShortestList)
+            ids = list.BuiltIn;
         Placements(format).SetDefault(ids).isloaded = false;
     }
 
-    /// <summary>All in which these networks differ. The lists of ids are for banner, interstitial and rewarded ad.</summary>
+    /// <summary>All in which these networks differ.</summary>
     public sealed record Names(AdNetwork Network, string Adapter, string Mediation, string EventWord, bool IsSpentAtShow,
-        Func<ObjectAdsCf, string?[]> Configured, params string[] BuiltIn);
+        Ids Banner, Ids Full, Ids Gift);
+
+    /// <summary>Where the rules keep a format's list of ids, and the list that takes the place of an empty one.</summary>
+    public sealed record Ids(AdField.Place<string> Configured, string BuiltIn);
 }
 
 /// <summary>The myTarget network.</summary>
 public sealed class AdsMyTarget() : SingleAdAdapter(new(AdNetwork.MyTarget, "mytarget", "mytarget", "target", IsSpentAtShow: false,
-    cf => [cf.mytargetStepFloorECPMBanner, cf.mytargetStepFloorECPMFull, cf.mytargetStepFloorECPMGift],
-    AdIdsConfig.TargetBnFloor, AdIdsConfig.TargetFullFloor, AdIdsConfig.TargetGiftFloor));
+    new(cf => ref cf.mytargetStepFloorECPMBanner, AdIdsConfig.TargetBnFloor),
+    new(cf => ref cf.mytargetStepFloorECPMFull, AdIdsConfig.TargetFullFloor),
+    new(cf => ref cf.mytargetStepFloorECPMGift, AdIdsConfig.TargetGiftFloor)));
 
 /// <summary>The Yandex network.</summary>
 public sealed class AdsMyYandex() : SingleAdAdapter(new(AdNetwork.Yandex, "myYandex", "yandex", "yandex", IsSpentAtShow: true,
-    cf => [cf.yandexStepFloorECPMBanner, cf.yandexStepFloorECPMFull, cf.yandexStepFloorECPMGift],
-    AdIdsConfig.YandexBnFloor, AdIdsConfig.YandexFullFloor, AdIdsConfig.YandexGiftFloor));
+    new(cf => ref cf.yandexStepFloorECPMBanner, AdIdsConfig.YandexBnFloor),
+    new(cf => ref cf.yandexStepFloorECPMFull, AdIdsConfig.YandexFullFloor),
+    new(cf => ref cf.yandexStepFloorECPMGift, AdIdsConfig.YandexGiftFloor)));

@@ -77,6 +77,95 @@ public sealed class BannerAdTests
         Assert.Equal((AdShape.Strip, false), (Placeholders.Showing.Single().Shape, Mediator.isBannerClExpand));
     }
 
+    [Theory]
+    [InlineData("is closed")]
+    [InlineData("has had its time")]
+    [InlineData("does not load")]
+    public void A_collapsible_banner_gives_way_to_a_plain_one_when_it(string happens)
+    {
+        using var run = new NetworkRun(() => Prefs.SetInt("cf_use_native_cl", 0));
+        Mediator.IsDisabled = false;
+        Mediator.currConfig.maskAdsStatus = 1;
+        run.Host.RunUntil(() => Mediator.isInitSuc);
+        if (happens == "does not load")
+            Placeholders[AdMob].FailingIds.Add(Adapter(AdMob).dicPLCl.Find("cl_home")!.adECPM.list[0].adsId);
+
+        Mediator.showBanner("home", AD_BANNER_POS.BOTTOM, default, flagCollapse: 1, dfFlagShow: 2);
+        run.Host.Run(1);
+        Assert.Equal(happens == "does not load" ? Banner : CollapseBanner, Placeholders.Showing.Single().Format);
+
+        if (happens == "is closed")
+            run.Close(Placeholders.Showing[0]);
+        run.Host.Run(happens == "is closed" ? 1 : Mediator.currConfig.timeChangeCl2Banner);
+        Assert.Equal(Banner, Placeholders.Showing.Single().Format);
+    }
+
+    [Theory]
+    [InlineData(Banner)]
+    [InlineData(BnNt)]
+    public void After_a_request_for_high_priority_a_banners_walk_ends_with_the_head_of_its_waterfall(AdFormat format)
+    {
+        using var run = new NetworkRun();
+        Adapter(AdMob).Show(Banner, "here", below with { IsHighPriority = true }, null);
+        run.Host.Run(1);
+        Adapter(AdMob).addAdPlacement(format, "there,1,id-a;id-b;id-c", true);
+        Placeholders[AdMob].FailsLoads = true;
+
+        List<AD_State> heard = [];
+        Adapter(AdMob).Show(format, "there", below with { IsHighPriority = format == Banner }, heard.Add);
+        run.Host.Run(1);
+
+        Assert.Equal([AD_LOAD_FAIL], heard);
+        Assert.Equal(["id-a", "id-b"], Asked(AdMob).Skip(1));
+    }
+
+    [Fact]
+    public void The_other_banners_go_down_as_soon_as_max_makes_its_own()
+    {
+        using var run = new NetworkRun();
+        Adapter(AdMob).Show(Banner, "here", below, null);
+        run.Host.Run(1);
+
+        Adapter(Max).Show(Banner, "here", below, null);
+        run.Host.Run(1);
+
+        Assert.Equal(Max, Placeholders.Showing.Single().Network);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_banner_of_max_that_is_destroyed_while_it_loads_is_made_anew_by_the_next_show(float secondsLater)
+    {
+        using var run = new NetworkRun();
+        Adapter(Max).Show(Banner, "here", below, null);
+        Adapter(Max).destroyBanner();
+        run.Host.Run(secondsLater);
+
+        List<AD_State> heard = [];
+        Adapter(Max).Show(Banner, "here", below, heard.Add);
+        run.Host.Run(1);
+
+        Assert.Equal([AD_LOAD_OK], heard);
+        Assert.Equal(Max, Assert.Single(Placeholders.Showing).Network);
+    }
+
+    [Fact]
+    public void What_a_plugin_does_to_renew_its_banner_neither_puts_off_the_reload_nor_bars_the_id()
+    {
+        using var run = new NetworkRun(() => Prefs.SetInt("cf_dt_load_ad_fail", 8000));
+        Mediator.currConfig.timeAutoReloadBanner = 10;
+        Adapter(AdMob).Show(Banner, "here", below, null);
+        run.Host.Run(6);
+
+        var ad = Placeholders[AdMob].Loads.All.Single();
+        Placeholders[AdMob].Tell(new(AdEventKind.Loaded, Banner, ad.Placement, ad.Id));
+        Placeholders[AdMob].Tell(new(AdEventKind.LoadFail, Banner, ad.Placement, ad.Id));
+        run.Host.Run(6);
+
+        Assert.Equal([ad.Id, ad.Id], Asked(AdMob));
+    }
+
     [Fact]
     public void A_collapsible_native_ad_takes_the_banners_place_until_it_is_closed()
     {

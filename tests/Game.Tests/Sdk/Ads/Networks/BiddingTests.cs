@@ -13,7 +13,7 @@ public sealed class BiddingTests
     [InlineData("""{"success":true,"data":{"bid_payload":7}}""")]
     [InlineData("""{"success":true,"data":[]}""")]
     [InlineData("[1")]
-    public void Anything_but_a_proper_bid_is_no_bid(string answer) => Assert.True(AuctionResult.Parse(answer).noFill);
+    public void Anything_but_a_proper_bid_is_no_bid(string answer) => Assert.True(AuctionResult.getAuction(answer).noFill);
 
     [Theory]
     [InlineData("US", 29.91f)]

@@ -135,12 +135,11 @@ public sealed class FullScreenAdTests : IDisposable
 
     [Theory]
     [InlineData(AdMob, Full, 2_000_000, 2)]
+    [InlineData(AdMobLow, Full, 2_000_000, 2)]
     [InlineData(Max, Gift, 2_000_000, 2)]
     [InlineData(MyTarget, Gift, 2_000_000, null)]
     public void Revenue_reaches_attribution_in_dollars(AdNetwork network, AdFormat format, long micros, int? dollars)
     {
-        Prefs.SetInt("is_log_admob_va2af", 1);
-        Prefs.SetInt("ad_va_divide", 1_000_000);
         Placeholders[network].Micros = micros;
         run.Load(network, format);
         run.Show(network, format);
@@ -150,8 +149,34 @@ public sealed class FullScreenAdTests : IDisposable
     }
 
     [Fact]
+    public void The_audience_networks_icon_ad_is_valued_at_a_share_of_what_the_last_native_one_paid()
+    {
+        Placeholders[AdMob].Micros = 2_500_000;
+        foreach (var (network, format) in new[] { (AdMob, NativeFull), (Meta, NativeIcFull) })
+        {
+            run.Load(network, format);
+            run.Show(network, format);
+            run.Close();
+        }
+
+        Assert.Equal([2.5, 0.125], ((MemoryAttribution)AppsFlyerHelperScript.Service!).Revenue.All.Select(entry => entry.Revenue));
+    }
+
+    [Fact]
+    public void Max_goes_by_the_name_of_the_network_whose_ad_would_show()
+    {
+        Adapter(Max).Placements(Gift).SetDefault("id-a;id-b");
+        Placeholders[Max].Tell(new(AdEventKind.Loaded, Gift, Id: "id-a") { Source = "best" });
+        Placeholders[Max].Tell(new(AdEventKind.Loaded, Gift, Id: "id-b") { Source = "latest" });
+        run.Host.Run(0.3f);
+
+        Assert.Equal((1, "best"), (Adapter(Max).getGiftLoaded("here"), Adapter(Max).getGiftNetName()));
+    }
+
+    [Fact]
     public void A_paged_ad_tells_its_pages_apart()
     {
+        Adapter(AdMob).addAdPlacement(NtPgFull, "here,-1,id-a;id-b", true);
         run.Load(AdMob, NtPgFull);
         run.Show(AdMob, NtPgFull);
         run.Tap(Placeholders.FullScreen!.Body);

@@ -140,6 +140,47 @@ public sealed class WaterfallTests
     }
 
     [Theory]
+    [InlineData(NtPgFull)]
+    [InlineData(NtGift)]
+    public void The_built_in_second_page_has_the_first_pages_id_and_one_in_reserve(AdFormat format)
+    {
+        using var run = new NetworkRun();
+        var placement = Adapter(AdMob).Placements(format).Find("here")!;
+
+        Assert.Equal(2, placement.adECPM2!.list.Count);
+        Assert.Equal(Ids(placement.adECPM), placement.adECPM2.list[0].adsId);
+    }
+
+    [Fact]
+    public void An_empty_list_of_ids_gives_way_to_the_built_in_one()
+    {
+        using var run = new NetworkRun();
+        (Mediator.currConfig.yandexStepFloorECPMFull, Mediator.currConfig.yandexStepFloorECPMGift) = ("x", "id-a");
+        Adapter(Yandex).checkFloorInitRemote();
+        run.Load(Yandex, Full);
+        run.Load(Yandex, Gift);
+
+        Assert.Equal([AdIdsConfig.YandexFullFloor, "id-a"], Asked(Yandex));
+        Assert.Equal(AdIdsConfig.YandexFullFloor, Mediator.currConfig.yandexStepFloorECPMFull);
+    }
+
+    [Fact]
+    public void Ids_that_arrive_during_a_walk_are_tried_from_the_top()
+    {
+        using var run = new NetworkRun();
+        Adapter(AdMob).Placements(Gift).SetDefault(Three);
+        Placeholders[AdMob].FailingIds.Add("id-a");
+        var heard = run.Load(AdMob, Gift, seconds: 0);
+
+        Mediator.currConfig.adCfPlacementGift = "gift_default,-1,id-new;id-a";
+        Adapter(AdMob).checkFloorInitRemote();
+        run.Host.Run(2);
+
+        Assert.Equal([AD_LOAD_OK], heard);
+        Assert.Equal(["id-a", "id-new"], Asked(AdMob));
+    }
+
+    [Theory]
     [InlineData(Max, Full, 2)]
     [InlineData(MaxPlugin, NativeFull, 3)]
     public void An_id_that_keeps_failing_is_left_out_and_its_memory_overwrites_no_other_pref(AdNetwork network, AdFormat format, int limit)

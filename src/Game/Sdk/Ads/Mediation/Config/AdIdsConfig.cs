@@ -16,13 +16,13 @@ public static class AdIdsConfig
     public const string AdmobPlRectNt = $"rectnt_default,-1,{Unit}10";
     public const string AdmobPlNtFull = $"full_default,-1,{Unit}11";
     public const string AdmobPlNtIcFull = $"full_default,-1,{Unit}12";
-    public const string AdmobPlNtPgFull = $"full_default,-1,{Unit}13;{Unit}14";
+    public const string AdmobPlNtPgFull = $"full_default,-1,{Unit}13;{Unit}13|{Unit}14";
     public const string AdmobPlFullImg = $"full_default,-1,{Unit}15#full_splash,-1,{Unit}16";
     public const string AdmobPlFullAll = $"full_default,-1,{Unit}17#full_splash,-1,{Unit}18";
     public const string AdmobPlFullRwInter = $"full_default,-1,{Unit}19;{Unit}20";
     public const string AdmobPlFullRwRw = $"full_default,-1,{Unit}21;{Unit}22";
     public const string AdmobPlGift = $"gift_default,-1,{Unit}23";
-    public const string AdmobPlNtGift = $"gift_default,-1,{Unit}24;{Unit}25";
+    public const string AdmobPlNtGift = $"gift_default,-1,{Unit}24;{Unit}24|{Unit}25";
     public const string AdmobPlGiftFull = "";
     public const string AdmobPlSBS = "";
     public const string AdmobImmirsive = Unit + "26";
