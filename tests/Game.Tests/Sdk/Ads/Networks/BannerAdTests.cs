@@ -151,6 +151,23 @@ public sealed class BannerAdTests
     }
 
     [Fact]
+    public void An_inactive_networks_late_banner_load_fails_once_for_the_latest_asker()
+    {
+        using var run = new NetworkRun();
+        var iron = (AdsIron)Adapter(Iron);
+        var placement = iron.dicPLBanner.SetDefault("id-a");
+        List<AD_State> heard = [];
+
+        iron.Run(iron.waitLoadBannerWhenDestroy("here", _ => Assert.Fail("A later load has taken its place.")));
+        iron.Run(iron.waitLoadBannerWhenDestroy("here", heard.Add));
+        Assert.Empty(heard);
+        run.Host.Run(0.5f);
+
+        Assert.Equal([AD_LOAD_FAIL], heard);
+        Assert.False(placement.isLoading);
+    }
+
+    [Fact]
     public void What_a_plugin_does_to_renew_its_banner_neither_puts_off_the_reload_nor_bars_the_id()
     {
         using var run = new NetworkRun(() => Prefs.SetInt("cf_dt_load_ad_fail", 8000));
