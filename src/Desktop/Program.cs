@@ -58,6 +58,7 @@ static class Program
         });
         using var window = new GameWindow(host, "Nookery", options.Size);
         using var speaker = new Speaker();
+        window.SetIcon(Content.Require<Sprite>("ui/window-icon").Texture);
 
         // What a release brings along lies beside the program; a tester's own values, in the data folder, go over it.
         BuildSettings.Load(AppContext.BaseDirectory);

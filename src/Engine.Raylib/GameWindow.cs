@@ -44,6 +44,19 @@ public sealed class GameWindow : IDisposable
 
     static Vector2 PixelSize => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
+    /// <summary>Gives the title bar and the task bar their picture, where the system lets a window choose it.</summary>
+    public void SetIcon(Texture icon)
+    {
+        if (OperatingSystem.IsMacOS())
+            return;
+
+        // Through a PNG, because the system wants colours that are not premultiplied.
+        var image = Raylib.LoadImageFromMemory(".png", icon.ToPng());
+        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+        Raylib.SetWindowIcon(image);
+        Raylib.UnloadImage(image);
+    }
+
     /// <summary>Waits until the next frame is due, and runs it.</summary>
     public void RunFrame() => Step(pacer.Wait(host.IsPaused ? MinimisedFrameCap : Screen.FrameCap > 0 ? Screen.FrameCap : 60));
 
