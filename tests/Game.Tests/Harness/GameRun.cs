@@ -233,6 +233,9 @@ public sealed class GameRun : IDisposable
 
             setup.BeforeStart?.Invoke();
             Scenes.Load("scenes/Start");
+            if (isFirst && !setup.StartsQuickly)
+                KeepTheLanguage();
+
             RunUntil(() => UIManager.Current?.CurrentScreen is not null && Scenes.Find<SplashLoadingCtr>() is null);
             if (Controller.isLoad || Controller.currentLevel is not null)
                 WaitForRoom();
@@ -246,6 +249,13 @@ public sealed class GameRun : IDisposable
             Dispose();
             throw;
         }
+    }
+
+    void KeepTheLanguage()
+    {
+        RunUntil(() => Scenes.Find<WrapperChoiseLang>() is not null);
+        Run(1);
+        Tap(Scenes.Find<WrapperChoiseLang>()!.Object.Find("panel/done")!);
     }
 
     /// <summary>Leaves what real play leaves: a level without these records is taken for an old save, and the player is moved on.</summary>
@@ -267,7 +277,7 @@ public sealed class GameRun : IDisposable
 
     void StorePrefs()
     {
-        Dictionary<string, object?> quickStart = new() { ["time_splash_scr"] = 1, ["cf_show_langage"] = 0 };
+        Dictionary<string, object?> quickStart = setup.StartsQuickly ? new() { ["time_splash_scr"] = 1, ["cf_show_langage"] = 0 } : [];
         if (!setup.HasStarStreak)
             quickStart["cf_game_params"] = """{"levelUnlockRollerStreak":999}""";
 

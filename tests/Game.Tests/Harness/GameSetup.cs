@@ -3,6 +3,9 @@ namespace Nookery.Game.Tests;
 /// <summary>The player and the world that a <see cref="GameRun"/> starts with.</summary>
 public sealed record GameSetup
 {
+    /// <summary>A new player's first start, with nothing shortened or kept out of the way.</summary>
+    public static GameSetup AsShipped => new() { Level = 1, IsNovice = true, HasStarStreak = true, HasOffers = true, StartsQuickly = false };
+
     /// <summary>The level that the player has reached. On level 1 the game opens that room at once; from 2 on it opens at home.</summary>
     public int Level { get; init; } = 2;
 
@@ -22,6 +25,9 @@ public sealed record GameSetup
 
     /// <summary>Lets promos and offers begin and open by themselves, which otherwise keep out of the way.</summary>
     public bool HasOffers { get; init; }
+
+    /// <summary>Shortens the splash and does not ask for the language.</summary>
+    public bool StartsQuickly { get; init; } = true;
 
     /// <summary>Without one, the run makes a folder and removes it again.</summary>
     public string? DataFolder { get; init; }

@@ -80,7 +80,7 @@ public sealed class PiecePuzzleTests
         game.Run(1.2f);
     }
 
-    static void Drag(GameRun game, ItemPiece piece, Vector2 to, Action? before = null)
+    internal static void Drag(GameRun game, ItemPiece piece, Vector2 to, Action? before = null)
     {
         var from = Canvas.ScreenPointOf(piece.btnPiece!.Object);
         game.Host.Press(from);

@@ -264,7 +264,7 @@ public sealed class SearchTests
     }
 
     /// <summary>The middle of a thing may be a hole, so this takes the nearest point that is within its shape.</summary>
-    static Vector2 PointOn(ObjFind thing)
+    internal static Vector2 PointOn(ObjFind thing)
     {
         var shape = thing.Get<FlatCollider>()!;
         var points = from x in Enumerable.Range(-12, 25) from y in Enumerable.Range(-12, 25) select new Vector2(x, y) / 10;

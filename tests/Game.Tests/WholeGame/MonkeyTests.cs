@@ -1,9 +1,14 @@
+using System.Text.Json.Nodes;
+
 namespace Nookery.Game.Tests;
 
 /// <summary>A player who taps whatever can be tapped, at any moment, meets no error and never gets stuck.</summary>
 public sealed class MonkeyTests
 {
     const int Moves = 500;
+    const int Visits = 8;
+
+    static readonly int[] roomsWithTasks = [17, 18, 19, 20, 21, 23, 28, 5032, 5116];
 
     [Theory]
     [InlineData(1, 0, 1)]
@@ -18,8 +23,85 @@ public sealed class MonkeyTests
     {
         var player = new GameSetup { Level = level, Coins = coins, IsNovice = seed % 2 == 1, Seed = seed };
         using var game = new GameRun(player with { HasStarStreak = true, HasOffers = true });
+        Romp(game, new(seed), Moves);
+    }
+
+    /// <summary>Left to itself the monkey would seldom get this far in, so it is put there again and again.</summary>
+    [Theory]
+    [InlineData("shop", 1)]
+    [InlineData("offers", 2)]
+    [InlineData("ads", 3)]
+    [InlineData("holiday", 4)]
+    [InlineData("search", 5)]
+    [InlineData("puzzle", 6)]
+    [InlineData("tasks", 7)]
+    [InlineData("tasks", 8)]
+    [InlineData("vip", 9)]
+    public void Nothing_breaks_off_the_road_either(string place, int seed)
+    {
+        var config = new Dictionary<string, object?>();
+        if (place == "ads")
+            config["ads_region_android"] = JsonNode.Parse(AdViewer.Everything);
+
+        using var game = new GameRun(new() { Level = 52, Coins = 4000, HasStarStreak = true, HasOffers = true, Config = config, Seed = seed });
         var whim = new Random(seed);
-        for (var move = 0; move < Moves; move++)
+        for (var visit = 0; visit < Visits; visit++)
+        {
+            game.Restart(killed: visit % 2 == 0, after: TimeSpan.FromHours(whim.Next(-20, 50)));
+            GoTo(game, place, whim);
+            Romp(game, whim, Moves / Visits);
+        }
+    }
+
+    static void GoTo(GameRun game, string place, Random whim)
+    {
+        T AnyOf<T>(IEnumerable<T> all) => whim.GetItems([.. all], 1)[0];
+
+        while (AdViewer.Placeholders.FullScreen is not null)
+            game.WatchAd();
+
+        game.RunUntil(() =>
+        {
+            game.ClosePopups();
+            return Reach.Has(Street.Home.playBtn);
+        });
+
+        switch (place)
+        {
+            case "shop":
+                game.OpenTab(0);
+                break;
+            case "offers":
+                game.Tap(AnyOf(Reach.All().Where(button => button.Name.EndsWith("-offer"))));
+                break;
+            case "ads":
+                game.StartRoom(DataManager.Instance.LastLevel());
+                game.Win();
+                break;
+            case "holiday":
+                AnyOf(Street.Home.eventButtons).button.onClick.Invoke();
+                break;
+            case "search":
+                MiniGameCtrl.Instance.OpenFindObjectMenu();
+                MiniGameCtrl.Instance.LoadMiniGame(1);
+                break;
+            case "puzzle":
+                MenuRoutes.OpenPiecePuzzle();
+                break;
+            case "tasks":
+                game.StartRoom(AnyOf(roomsWithTasks));
+                break;
+            default:
+                game.StartRoom(AnyOf(DataManager.Instance.listLevelsGame.Where(room => room.IsVIP)));
+                break;
+        }
+
+        game.Run(2);
+    }
+
+    static void Romp(GameRun game, Random whim, int moves)
+    {
+        for (var move = 0; move < moves; move++)
         {
             Move(game, whim);
             game.Run(whim.Next(4) == 0 ? whim.NextSingle() * 2 : whim.NextSingle() * 0.15f);
@@ -34,12 +116,15 @@ public sealed class MonkeyTests
     {
         Vector2 Anywhere() => new(whim.Next(Screen.Width), whim.Next(Screen.Height));
 
-        var buttons = Reachable();
+        var buttons = Reach.All();
         var room = game.IsInRoom && game.Level is { IsPaused: false, IsCompleted: false } playing ? playing : null;
         switch (whim.Next(100))
         {
             case < 45 when room?.CurrentHomeDecor is { } phase:
                 PlaceSomething(game, phase, whim);
+                break;
+            case < 30 when room is not null:
+                RoomHand.TakeTurns(game);
                 break;
             case < 47 when room is { IsVIP: false, IsStarted: true }:
                 room.countdown = MathF.Min(room.countdown, 2);
@@ -51,6 +136,9 @@ public sealed class MonkeyTests
                 break;
             case < 90:
                 game.Host.Tap(Anywhere());
+                break;
+            case < 91:
+                Time.UtcNow += TimeSpan.FromHours(whim.Next(-20, 50));
                 break;
             case < 96:
                 game.Host.Drag(Anywhere(), Anywhere());
@@ -86,10 +174,6 @@ public sealed class MonkeyTests
     }
 
     // A room that stands still with nothing over its HUD has been left paused by mistake.
-    static bool CanGoOn(GameRun game) => Reachable() is [_, ..] buttons &&
+    static bool CanGoOn(GameRun game) => Reach.All() is [_, ..] buttons &&
         !(game.Controller.currentLevel is { IsPaused: true, isPreview: false } && buttons.Exists(button => button.Name == "pause"));
-
-    static List<Widget> Reachable() => Scenes.FindAll<Widget>(includeInactive: false).FindAll(widget =>
-        widget.interactable && Canvas.ScreenPointOf(widget.Object) is var point && new Rect(default, Screen.Size).Contains(point) &&
-        Pointers.GraphicAt(point)?.Object.IsWithin(widget.Object) == true);
 }
