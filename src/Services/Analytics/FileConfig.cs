@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using Nookery.Game;
 
@@ -9,38 +10,67 @@ public sealed class FileConfig : IRemoteConfig
     public const string ShippedKey = "config/defaults";
     public const string PlayerFile = "configuration.json";
 
+    /// <summary>The last download. It stands for the server's layer until the next one arrives.</summary>
+    public const string DownloadFile = "configuration-downloaded.json";
+
+    // A key of the event-collection service that nothing reads, and that is no more kept here than in prefs.
+    const string SecretKey = "cf_key_tally_box";
+
+    static string? Address => BuildSettings.Get(Setting.ConfigAddress);
+
     public IReadOnlyDictionary<string, string?> ReadLocal()
     {
-        var shipped = Parse(Content.Load<TextAsset>(ShippedKey)?.Text, ShippedKey);
-        return Parse(ReadPlayerFile(), PlayerFile).UnionBy(shipped, entry => entry.Key).ToDictionary();
+        Dictionary<string, string?>?[] layers =
+        [
+            Address is null ? null : Parse(Read(DownloadFile), DownloadFile),
+            Parse(Read(PlayerFile), PlayerFile),
+            Parse(Content.Load<TextAsset>(ShippedKey)?.Text, ShippedKey),
+        ];
+        return layers.SelectMany(layer => layer ?? []).DistinctBy(entry => entry.Key).ToDictionary();
     }
 
     public async Task<IReadOnlyDictionary<string, string?>> Fetch()
     {
-        var answer = BuildSettings.Get(Setting.ConfigAddress) is { } address ? await Web.Send(new(address, TimeoutSeconds: 30)) : new();
+        var answer = Address is { } address ? await Web.Send(new(address, TimeoutSeconds: 30)) : new();
         if (answer.Error is not null)
             Log.Warning($"The configuration could not be downloaded: {answer.Error}");
 
-        return Parse(answer.Text, "The downloaded configuration");
+        var values = Parse(answer.Text, "The downloaded configuration");
+        if (values is not null)
+            Keep(values);
+        return values ?? [];
     }
 
-    static string? ReadPlayerFile()
+    static string? Read(string file)
     {
         try
         {
-            var path = DataFolder.PathOf(PlayerFile);
+            var path = DataFolder.PathOf(file);
             return File.Exists(path) ? File.ReadAllText(path) : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{PlayerFile} is ignored: {error.Message}");
+            Log.Warning($"{file} is ignored: {error.Message}");
             return null;
         }
     }
 
+    static void Keep(Dictionary<string, string?> values)
+    {
+        try
+        {
+            var text = Json.Write(values.Where(entry => entry.Key != SecretKey).ToDictionary());
+            DataFolder.Replace(DataFolder.PathOf(DownloadFile), Encoding.UTF8.GetBytes(text));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{DownloadFile} could not be written: {error.Message}");
+        }
+    }
+
     // Numbers, lists and records may stand in the file as they are: the game gets their text.
-    static Dictionary<string, string?> Parse(string? text, string what) =>
-        (Json.ReadOrWarn<Dictionary<string, JsonElement>>(text, what) ?? []).ToDictionary(entry => entry.Key, TextOf);
+    static Dictionary<string, string?>? Parse(string? text, string what) =>
+        Json.ReadOrWarn<Dictionary<string, JsonElement>>(text, what)?.ToDictionary(entry => entry.Key, TextOf);
 
     static string? TextOf(KeyValuePair<string, JsonElement> entry)
     {

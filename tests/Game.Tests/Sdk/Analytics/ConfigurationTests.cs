@@ -121,6 +121,23 @@ public class ConfigurationTests
     }
 
     [Fact]
+    public void A_download_holds_through_starts_without_a_connection_until_the_next_one()
+    {
+        using var sdk = new SdkRun(() => BuildSettings.Set(Setting.ConfigAddress, "https://config.example/"));
+        WebAnswer[] answers =
+            [new("""{ "cf_tier_iap": 9, "cf_key_tally_box": "s3cret" }"""), new(Error: "No route"), new("<html>"), new("{}")];
+
+        Assert.Equal([9, 9, 9, 0], answers.Select(answer =>
+        {
+            sdk.Host.Run(1);
+            sdk.Answer(0, answer);
+            sdk.KillAndRestart();
+            Assert.DoesNotContain("s3cret", File.ReadAllText(DataFolder.PathOf(FileConfig.DownloadFile)));
+            return Prefs.GetInt("cf_tier_iap");
+        }).ToList());
+    }
+
+    [Fact]
     public void Changing_the_players_file_changes_the_game_at_the_next_start()
     {
         using var game = new GameRun();

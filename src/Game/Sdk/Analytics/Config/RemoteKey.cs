@@ -6,7 +6,7 @@ namespace Nookery.Game;
 /// <summary>Where the configuration comes from. Every value is a text; null asks for the game's built-in value.</summary>
 public interface IRemoteConfig
 {
-    /// <summary>What is known without a connection.</summary>
+    /// <summary>What is known without a connection, the last download included.</summary>
     IReadOnlyDictionary<string, string?> ReadLocal();
 
     /// <summary>What a server lays over that: nothing when there is no server or no answer.</summary>
