@@ -23,9 +23,6 @@ public class Text : Graphic, IChecked
     /// <summary>A language's own font: a family of the system. Empty, and for letters that it lacks, the shipped one serves.</summary>
     public string font = "";
 
-    /// <summary>A language's own factor on <see cref="size"/>.</summary>
-    public float sizeFactor = 1;
-
     /// <summary>How far the outline reaches beyond the letters.</summary>
     public float outline;
 
@@ -117,7 +114,7 @@ public class Text : Graphic, IChecked
 
     TextStyle Style => new(weight, font, capitals, tags, Languages.Current);
 
-    float FullSize => Math.Max(1, size * sizeFactor);
+    float FullSize => Math.Max(1, size);
 
     // A canvas turns its parts' pixels into units; in the room the text does that itself.
     float UnitScale => Object.GetInParents<Canvas>() is not null ? 1 : 1 / Maths.PixelsPerUnit;

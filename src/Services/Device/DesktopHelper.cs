@@ -27,6 +27,7 @@ public sealed class DesktopHelper(PlaceholderAds ads) : IDeviceHelper
 
     public Action<string>? TellAdText { get; private set; }
     public int ReviewRequests { get; private set; }
+    public Recent<string> GameServiceCalls { get; } = new();
     public string NotificationSchedule { get; private set; } = "";
     public Dictionary<int, (int Seconds, string Title, string Message)> Notifications { get; } = [];
 
@@ -55,6 +56,12 @@ public sealed class DesktopHelper(PlaceholderAds ads) : IDeviceHelper
     public void SwitchTorch(bool isOn) => Accept();
 
     public void AskForReview() => ReviewRequests += Answer(1);
+
+    public void SignIn() => GameServiceCalls.Add(Answer("sign in"));
+
+    public void SubmitScore(int score, string leaderboard) => GameServiceCalls.Add(Answer($"{score} to {leaderboard}"));
+
+    public void ShowLeaderboard() => GameServiceCalls.Add(Answer("show leaderboard"));
 
     // Nothing here collects personal data, so there is no form; the ads must hear so, or they would wait for it.
     public void ShowConsentForm(bool isTest)

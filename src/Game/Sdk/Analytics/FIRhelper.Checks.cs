@@ -25,7 +25,7 @@ public sealed partial class FIRhelper
         if (!hasStarted)
             return;
 
-        var today = Time.LocalNow.Year * 365 + Time.LocalNow.DayOfYear;
+        var today = SdkUtil.DayNumber(Time.LocalNow);
         if (Prefs.GetInt("update_day_install", -1) < 0)
             Prefs.SetInt("update_day_install", today);
 
@@ -41,6 +41,13 @@ public sealed partial class FIRhelper
         var link = Prefs.GetString("update_link");
         if ((status == UpdateIsOptional && wasJustShown) || (gameId.Length <= 3 && link.Length < 11) || promptedUpdate == (version, status))
             return;
+
+        // A forced update whose button opens nothing would lock the player out for good.
+        if (!GameHelper.LeadsToWeb(link.Length > 3 ? link : GameHelper.StoreLink(gameId)))
+        {
+            Log.Warning($"An update is not offered: it leads to the store, and the setting {Setting.StoreAddress} has no value.");
+            return;
+        }
 
         promptedUpdate = (version, status);
         SDKManager.Current?.showUpdate(version, status, gameId, link, Prefs.GetString("update_title"), Prefs.GetString("update_des"));

@@ -25,9 +25,13 @@ public static class SdkUtil
 
     public static long GetStartOfDayTimestamp(long seconds) => toTimestamp(DateTime.UnixEpoch.AddSeconds(seconds).Date) / 1000;
 
-    /// <summary>The UTC midnights between two stamps.</summary>
-    public static int SubDay(long from, long to) => SubDay(timeStamp2DateTime(from).Date, timeStamp2DateTime(to).Date);
+    /// <summary>The UTC days between two stamps, with 365 to a year: the turn of a leap year counts for none.</summary>
+    public static int SubDay(long from, long to) => DayNumber(timeStamp2DateTime(from)) - DayNumber(timeStamp2DateTime(to));
 
+    /// <summary>A date as stored counters know it, with 365 days to every year.</summary>
+    public static int DayNumber(DateTime date) => date.Year * 365 + date.DayOfYear;
+
+    /// <summary>The whole days that have really passed.</summary>
     public static int SubDay(DateTime from, DateTime to) => (from - to).Days;
 
     public static string int2TimeString(int seconds) => $"{seconds / 3600}:{seconds / 60 % 60:d2}:{seconds % 60:d2}";
@@ -77,6 +81,9 @@ public static class SdkUtil
 
     /// <summary>True on a screen as broad as a tablet's.</summary>
     public static bool isiPad() => IsBroaderThan(1.65f, Screen.Size);
+
+    /// <summary>The size of the shell's dialogs, which leave more room around them on such a screen.</summary>
+    public static float PromptScale => isiPad() ? 0.9f : 1;
 
     public static bool isFold() => IsBroaderThan(1.45f, Screen.Size);
 

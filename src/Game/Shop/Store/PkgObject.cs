@@ -40,7 +40,7 @@ public sealed class PkgObject
     public static int DayNumber(long unixSeconds)
     {
         var date = SdkUtil.timeStamp2DateTime(unixSeconds);
-        return date.Year * 365 + date.DayOfYear;
+        return SdkUtil.DayNumber(date);
     }
 
     string Key(string suffix) => $"iap_{id}_{suffix}";

@@ -9,7 +9,7 @@ public sealed class RevenueTests
     [Fact]
     public void The_networks_share_one_running_total_which_is_reported_and_emptied_at_the_threshold()
     {
-        using var run = new MediatorRun(""" "cf_per_post_adva": 50 """, () => Device.Current.Country = "DE");
+        using var run = new MediatorRun(""" "cf_per_post_adva": 50, "cf_threshold_troas": 40 """, () => Device.Current.Country = "DE");
         FIRhelper.logEventAdsPaidAdmob("gift_x", "rewarded", "admob", "unit", 2_000_000, 2_000_000, "EUR");
         FIRhelper.logEventAdsPaidFb("gift_x", "Native", "unit", 0.004);
         Assert.Empty(ValueEvents);
@@ -22,6 +22,28 @@ public sealed class RevenueTests
         Assert.Equal([(AFMediationNetwork.GoogleAdMob, 0.001), (AFMediationNetwork.Custom, 0.002),
             (AFMediationNetwork.ApplovinMax, 0.0015)],
             SdkRun.Attribution.Revenue.All.Take(3).Select(sent => (sent.Network, sent.Revenue)));
+    }
+
+    [Theory]
+    [InlineData("DE", 0.1f)]
+    [InlineData("IT", 0.004f)]
+    [InlineData("VN", 0.001f)]
+    public void As_shipped_the_country_gives_the_threshold(string country, float dollars)
+    {
+        using var run = new MediatorRun(beforeStart: () => Device.Current.Country = country);
+
+        Assert.Equal(dollars, FIRhelper.ValueDailyAdRevenew);
+    }
+
+    [Fact]
+    public void A_pretended_campaign_gets_its_rules_without_an_event()
+    {
+        using var run = new MediatorRun(""" "ads_region_android": { "iap_any_apl": { "fullLevelStart": 9 } } """);
+        ShellRun.Shell.Run(AppsFlyerHelperScript.PretendCampaign());
+        run.Host.Run(0.1f);
+
+        Assert.Equal((9, "applovin_int"), (MediatorRun.Rules.fullLevelStart, Prefs.GetString("mem_af_media_source")));
+        Assert.DoesNotContain(ShellRun.Events, name => name.StartsWith("af_"));
     }
 
     [Fact]

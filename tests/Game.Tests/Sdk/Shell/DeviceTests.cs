@@ -58,6 +58,73 @@ public class DeviceTests
     }
 
     [Fact]
+    public void The_reminders_follow_the_language()
+    {
+        using var run = new ShellRun();
+        run.Host.Run(11);
+        Assert.Equal("An empty room is waiting for your touch.", Reminder());
+
+        MutilLanguage.Instance().setLang("es");
+        Assert.Equal("Un cuarto vacío espera tu toque.", Reminder());
+
+        // A change before the hand-over of this run is not lost either.
+        run.Restart();
+        MutilLanguage.Instance().setLang("pt");
+        run.Host.Run(11);
+        Assert.Equal("Um cômodo vazio espera pelo seu toque.", Reminder());
+
+        static string Reminder() => Json.ReadOrWarn<NotiData[]>(Plugin.NotificationSchedule, "")!.Single().msgNoti;
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(2, false)]
+    [InlineData(-1, true)]
+    public void Only_a_failed_sign_in_is_answered_after_the_wait(int state, bool isAnswered)
+    {
+        using var run = new ShellRun();
+        var (social, answers) = (SocialHelper.Instance, 0);
+        social.Run(social.authentSocialDelay((_, _, _, _) => answers++, 1));
+        run.Host.Run(0.5f);
+        social.stateAuthent = state;
+        Assert.Equal(0, answers);
+
+        run.Host.Run(1);
+        Assert.Equal(isAnswered ? 1 : 0, answers);
+    }
+
+    [Fact]
+    public void The_game_services_are_the_plugins_and_their_failures_the_callers()
+    {
+        using var run = new ShellRun();
+        SocialHelper.javaAuthen();
+        SocialHelper.javaSubmitscore(12, "levels");
+        Plugin.Fails = true;
+
+        Assert.Throws<InvalidOperationException>(SocialHelper.javaShowLeaderboard);
+        Assert.Equal(["sign in", "12 to levels"], Plugin.GameServiceCalls.All);
+    }
+
+    [Theory]
+    [InlineData(false, 39)]
+    [InlineData(true, 44)]
+    public void A_text_takes_a_languages_font_and_size_and_gives_them_back(bool fixedSize, float size)
+    {
+        using var game = new GameRun();
+        var thai = DataManager.Instance.selectableLanguages.GetSelectableLanguage(SupportedLanguage.Thai)!;
+        (thai.Font, thai.FontSizeRate) = ("Thai Round", 0.9f);
+        var text = new SceneObject("label").Add<Text>();
+        text.SetText("claim", StateCapText.None);
+        text.Get<TextMutil>()!.fixedSize = fixedSize;
+
+        Assert.Equal([("Thai Round", size), ("", 44), ("Thai Round", size)], new[] { "th", "ru", "th" }.Select(code =>
+        {
+            MutilLanguage.Instance().setLang(code);
+            return (text.font, text.size);
+        }).ToList());
+    }
+
+    [Fact]
     public void The_game_keeps_the_frame_rate_of_a_weak_machine()
     {
         using var game = new GameRun(new()
@@ -137,8 +204,12 @@ public class DeviceTests
         Assert.Equal(["cbf43926", "352441c2", "00000000"], new[] { "123456789", "abc", "" }.Select(SdkUtil.ShortId));
         Assert.Equal(["9999", "10K", "2M"], new long[] { 9999, 10_000, 2_999_999 }.Select(SdkUtil.convertMoneyToString));
         Assert.Equal(SdkUtil.timeStamp2DateTime(1_704_069_000), SdkUtil.timeStamp2DateTime(1_704_069_000_000));
-
-        // The last evening of a leap year and the small hours after it.
-        Assert.Equal(1, SdkUtil.SubDay(1_735_691_400, 1_735_687_800));
     }
+
+    [Theory]
+    [InlineData("2024-01-01 00:30", "2023-12-31 23:30", 1, 0)]
+    [InlineData("2025-01-01 00:00", "2024-01-01 00:00", 365, 366)]
+    public void Stamps_count_365_days_to_a_year_and_dates_the_real_ones(DateTime from, DateTime to, int ofStamps, int ofDates) =>
+        Assert.Equal((ofStamps, ofDates),
+            (SdkUtil.SubDay(SdkUtil.toTimestamp(from), SdkUtil.toTimestamp(to) / 1000), SdkUtil.SubDay(from, to)));
 }

@@ -84,6 +84,32 @@ public class PromptTests
         Assert.Equal((stays, !stays), (popup.IsRunning, popup.btClose.IsActive));
     }
 
+    [Theory]
+    [InlineData("", "https://store.example", true)]
+    [InlineData("https://a.example/new", "", true)]
+    [InlineData("", "", false)]
+    [InlineData("market://details?id=a.b", "", false)]
+    public void An_update_is_offered_only_where_its_button_leads_somewhere(string link, string store, bool isOffered)
+    {
+        using var run = new MediatorRun($$""" "cf_game_update_android": { "status": 2, "version": 52, "link": "{{link}}" } """,
+            () => BuildSettings.Set(Setting.StoreAddress, store));
+
+        Assert.Equal(isOffered, Scenes.Find<UpdateGameController>(includeInactive: false) is not null);
+    }
+
+    [Fact]
+    public void An_update_that_was_put_off_comes_again_after_thirty_hours()
+    {
+        const string offer = """ "cf_game_update_android": { "status": 1, "version": 52, "link": "https://a.example/new" } """;
+        using var run = new MediatorRun(offer);
+
+        Assert.Equal([false, true, false], new[] { 29, 2, 1 }.Select(hours =>
+        {
+            run.Restart(offer, TimeSpan.FromHours(hours));
+            return Scenes.Find<UpdateGameController>(includeInactive: false) is not null;
+        }).ToList());
+    }
+
     [Fact]
     public void Promoted_games_take_turns_after_two_showings_or_a_click()
     {
@@ -109,6 +135,7 @@ public class PromptTests
 
         Assert.Equal([shown[0], shown[0], shown[0] == "one" ? "two" : "one", shown[0]], shown);
         Assert.Equal([$"https://games.example/{shown[2]}"], Device.Current.OpenedLinks);
+        Assert.True(Assert.Single(SdkRun.Attribution.CrossPromotions.All).IsClick);
     }
 
     [Fact]

@@ -144,12 +144,22 @@ public sealed partial class AppsFlyerHelperScript : Singleton<AppsFlyerHelperScr
         OnConversionDataDone?.Invoke(false, error);
     }
 
-    /// <summary>The third part of a campaign's name is the code of its media source.</summary>
     public void OnDeepLink(IReadOnlyDictionary<string, string>? link)
     {
-        if (link?.GetValueOrDefault("deep_link_value") is not { Length: >= 4 } campaign)
-            return;
+        if (link?.GetValueOrDefault("deep_link_value") is { Length: >= 4 } campaign && TakeCampaign(campaign))
+            FIRhelper.logEvent(Cut("af_depl_" + campaign, 38));
+    }
 
+    /// <summary>For developers: a moment later the installation counts as won by a made-up campaign. No event tells of it.</summary>
+    public static IEnumerator<Wait> PretendCampaign()
+    {
+        yield return Wait.Seconds(0.04f);
+        TakeCampaign("iap_any_apl_D7_abc_xyzmn");
+    }
+
+    // The third part of a campaign's name is the code of its media source. True for another campaign than the stored one.
+    static bool TakeCampaign(string campaign)
+    {
         var shell = SDKManager.Instance;
         if (campaign.ToLowerInvariant().Split('_') is [_, _, { Length: >= 2 } code, ..] && dicMediaSource.TryGetValue(code, out var source))
             shell.mediaSource = source;
@@ -159,9 +169,8 @@ public sealed partial class AppsFlyerHelperScript : Singleton<AppsFlyerHelperScr
         Prefs.SetString(SourceKey, shell.mediaSource);
 
         AdsHelper.Instance.checkCampain(isNew, campaign);
-        if (isNew)
-            FIRhelper.logEvent(Cut("af_depl_" + campaign, 38));
         isGetData = true;
+        return isNew;
     }
 
     static string Cut(string text, int longest) => text[..Math.Min(text.Length, longest)];

@@ -30,7 +30,10 @@ public sealed partial class GameHelper
             gotoLink($"{site.TrimEnd('/')}/{Uri.EscapeDataString(pageid)}");
     }
 
-    static string StoreLink(string package) => string.Format(AppConfig.urlstore, Uri.EscapeDataString(package));
+    /// <summary>False for a store page while the store's address is not set.</summary>
+    public static bool LeadsToWeb(string link) => OnTheWeb(link) is not null;
+
+    public static string StoreLink(string package) => string.Format(AppConfig.urlstore, Uri.EscapeDataString(package));
 
     static string? OnTheWeb(string link)
     {

@@ -29,6 +29,13 @@ public interface IDeviceHelper
 
     void AskForReview();
 
+    /// <summary>Signs the player in to the platform's game services.</summary>
+    void SignIn();
+
+    void SubmitScore(int score, string leaderboard);
+
+    void ShowLeaderboard();
+
     /// <summary>The outcome goes to <see cref="GameAdsHelperBridge"/>.</summary>
     void ShowConsentForm(bool isTest);
 

@@ -14,11 +14,18 @@ public sealed class NotiData
     public string msgNoti = "";
 }
 
-/// <summary>The schedule of reminders. The device gets it again only when <see cref="ver"/> has grown.</summary>
+/// <summary>The schedule of reminders. The device gets it again when <see cref="ver"/> has grown, or in another language.</summary>
 public sealed class NotifyObject
 {
     public int ver;
     public List<NotiData> data = [];
+
+    /// <summary>Turns the titles and messages that are keys into the player's words.</summary>
+    public void Translate()
+    {
+        foreach (var entry in data ?? [])
+            (entry.titleNoti, entry.msgNoti) = (Languages.Get(entry.titleNoti), Languages.Get(entry.msgNoti));
+    }
 
     public string data2String() => data is { Count: > 0 } ? Json.Write(data) : "";
 

@@ -49,6 +49,10 @@ public sealed class PopupPuzzleOther : Component
     {
         PuzzleControl.getInstance().onPuzzleClick();
         FIRhelper.logEvent("click_puzzle_other");
-        gameShow?.Open();
+        if (gameShow is null)
+            return;
+
+        AppsFlyerHelperScript.logCrossPromotion(isClick: true, gameShow.appid);
+        gameShow.Open();
     }
 }

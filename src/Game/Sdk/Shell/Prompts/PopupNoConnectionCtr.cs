@@ -5,6 +5,13 @@ public sealed class PopupNoConnectionCtr : Component
 {
     public Text title;
     public Text msgtxt;
+    public SceneObject panel;
+
+    protected override void OnEnabled()
+    {
+        panel.LocalScale = new(0.7f * SdkUtil.PromptScale);
+        panel.ScaleTo(SdkUtil.PromptScale, 0.3f).Eased(Ease.OutBack).InRealTime().EndsWhenHidden(Object);
+    }
 
     /// <summary>Words of fewer than six letters count as none, and the usual ones are shown.</summary>
     public void show(string? title, string? msg)

@@ -28,7 +28,7 @@ public sealed class PopupRateCtl : Component
         bgImg.Opacity = 0;
         bgImg.FadeTo(0.8f, OpenSeconds).Eased(Ease.OutQuart).InRealTime().WithId(this);
         popup.LocalScale = Vector3.Zero;
-        popup.ScaleTo(1, OpenSeconds).Eased(Ease.OutQuart).InRealTime().WithId(this);
+        popup.ScaleTo(SdkUtil.PromptScale, OpenSeconds).Eased(Ease.OutQuart).InRealTime().WithId(this);
 
         Close.Object.SetActive(false);
         Tween.Delay(CloseAppearsAfter, () => Close.Object.SetActive(true)).WithId(this);

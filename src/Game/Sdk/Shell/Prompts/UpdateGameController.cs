@@ -28,6 +28,8 @@ public sealed class UpdateGameController : Component
     {
         if (statusUpdate == Optional)
             onClickClose();
+        else
+            TapSound.Play();
 
         if (linkUpdate.Length > 3)
             GameHelper.Instance.gotoLink(linkUpdate);
@@ -37,6 +39,7 @@ public sealed class UpdateGameController : Component
 
     public void onClickClose()
     {
+        TapSound.Play();
         Object.SetActive(false);
         Object.Parent?.SetActive(false);
     }

@@ -38,7 +38,7 @@ public sealed partial class SDKManager
         loadMoreGame();
         downMoreGame();
         PuzzleControl.getInstance();
-        CallAfter(10, ScheduleNotifications);
+        CallAfter(10, StartNotifications);
 
         if (flagNewDay)
         {
@@ -51,6 +51,8 @@ public sealed partial class SDKManager
         if (ChoicesWanted >= 1)
             AdsProcessCB.Instance().Enqueue(() => AdsHelper.Instance.loadNative("nt_chose_langage", true), 3);
     }
+
+    protected override void OnDestroyed() => Languages.Changed -= ScheduleNotifications;
 
     /// <summary>In seconds. A new player waits less.</summary>
     public static float getTimeSplash() => Current is { sessionNumber: <= 1, timeEnterGame: < 10 }
@@ -166,17 +168,31 @@ public sealed partial class SDKManager
         LogEventApi.Instance().pushMemLog();
     }
 
-    static void ScheduleNotifications()
+    void StartNotifications()
+    {
+        GameHelperAndroid.setupEnviromentNotify(AppConfig.appid, "app_icon");
+        ScheduleNotifications();
+        Languages.Changed += ScheduleNotifications;
+    }
+
+    // The device keeps finished texts, so it needs them again for a newer schedule and for another language.
+    void ScheduleNotifications()
     {
         const string key = "LocalNotify/Android/dataNotify";
+        const string versionKey = "mem_ver_data_noti";
+        const string languageKey = "mem_lang_data_noti";
 
-        GameHelperAndroid.setupEnviromentNotify(AppConfig.appid, "app_icon");
         var schedule = Json.ReadOrWarn<NotifyObject>(Content.Find<TextAsset>(key)?.Text, key);
-        if (schedule is null || schedule.ver <= Prefs.GetInt("mem_ver_data_noti"))
+        var isSameLanguage = Prefs.GetString(languageKey, Languages.Default) == Languages.Current;
+        if (schedule is null || (schedule.ver <= Prefs.GetInt(versionKey) && isSameLanguage))
             return;
 
+        schedule.Translate();
         var entries = schedule.data2String();
-        if (entries == "" || GameHelperAndroid.setupLocalNotifyNotify(entries))
-            Prefs.SetInt("mem_ver_data_noti", schedule.ver);
+        if (entries != "" && !GameHelperAndroid.setupLocalNotifyNotify(entries))
+            return;
+
+        Prefs.SetInt(versionKey, schedule.ver);
+        Prefs.SetString(languageKey, Languages.Current);
     }
 }

@@ -113,7 +113,7 @@ public sealed class AdRulesTests
     public void A_download_is_laid_over_the_local_files_and_prompts_for_no_update_twice()
     {
         var web = new OneAnswer();
-        using var run = new MediatorRun(""" "cf_game_update_android": { "status": 2, "version": 99 } """, () =>
+        using var run = new MediatorRun(""" "cf_game_update_android": { "status": 2, "version": 99, "link": "https://a.example" } """, () =>
         {
             BuildSettings.Set(Setting.ConfigAddress, "https://config.example/");
             Web.Client = web;
