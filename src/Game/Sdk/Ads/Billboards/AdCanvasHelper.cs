@@ -26,8 +26,6 @@ public sealed class AdCanvasHelper() : AdProviders<AdCanvasHelper, BaseAdCanvas>
 {
     const string NextDefaultKey = "adcanvas_6x5_idx";
 
-    public Texture? textureDefault;
-
     /// <summary>Only the first shape has default pictures.</summary>
     List<TTAdCanvas> defaults = [];
 
