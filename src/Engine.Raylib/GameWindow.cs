@@ -25,6 +25,7 @@ public sealed class GameWindow : IDisposable
             throw new NotSupportedException("There is no screen to open a window on, or the X11 and OpenGL libraries are missing.");
 
         this.host = host;
+        NativeHeap.ReturnLargeBlocks();
         Open(title, size);
         painter = new();
         presenter = new();

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Nookery.ContentBuilder;
 
 namespace Nookery.Desktop.Tests;
 
@@ -35,6 +36,25 @@ public class PictureTests
             photo.Expect(135, 270, Red);
             square.sprite = null;
         }
+    }
+
+    [Fact]
+    public void A_released_bundle_leaves_the_card_once_it_is_no_longer_drawn()
+    {
+        using var bundles = new Bundles(Workspace.Find().Output);
+        using var stage = new Stage(content: bundles);
+        var handle = Content.LoadAsync<Sprite>("rooms/Level1/after");
+        stage.Host.RunUntil(() => handle.IsDone);
+        var card = new SceneObject("card").Add<SpriteRenderer>();
+        card.sprite = handle.Result;
+
+        handle.Release();
+        stage.Look();
+        Assert.Equal(1, stage.Window.TextureCount);
+
+        card.Enabled = false;
+        stage.Look();
+        Assert.Equal(0, stage.Window.TextureCount);
     }
 
     [Theory]

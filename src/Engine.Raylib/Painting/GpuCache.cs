@@ -8,8 +8,6 @@ sealed class GpuCache<TAsset, TCopy>(Func<TAsset, TCopy> make, bool keepsUnused 
     where TAsset : Asset
     where TCopy : IDisposable
 {
-    const int UnusedFramesKept = 30 * 60;
-
     readonly ConditionalWeakTable<TAsset, Entry> byAsset = [];
     readonly List<Entry> entries = [];
     int frame;
@@ -36,7 +34,7 @@ sealed class GpuCache<TAsset, TCopy>(Func<TAsset, TCopy> make, bool keepsUnused 
         for (var i = entries.Count - 1; i >= 0; i--)
         {
             var entry = entries[i];
-            if (entry.Asset.TryGetTarget(out var asset) && (keepsUnused || frame - entry.LastFrame < UnusedFramesKept))
+            if (entry.Asset.TryGetTarget(out var asset) && (keepsUnused || frame - entry.LastFrame < FramesKept(asset)))
                 continue;
 
             if (asset is not null)
@@ -55,6 +53,9 @@ sealed class GpuCache<TAsset, TCopy>(Func<TAsset, TCopy> make, bool keepsUnused 
         entries.Clear();
         byAsset.Clear();
     }
+
+    // The collector may be long in coming for a room that has been left, since play makes no garbage.
+    static int FramesKept(TAsset asset) => asset.IsDropped ? 2 : 30 * 60;
 
     sealed record Entry(WeakReference<TAsset> Asset, TCopy Copy)
     {

@@ -9,6 +9,9 @@ public abstract class Asset
     /// <summary>Empty for one made at run time.</summary>
     public string Key { get; internal set; } = "";
 
+    /// <summary>Its bundle has been let go. It still works for whoever has it, but nobody else will be given it.</summary>
+    public bool IsDropped { get; internal set; }
+
     /// <summary>The last part of the key.</summary>
     public string Name => Key[(Key.LastIndexOf('/') + 1)..];
 

@@ -161,7 +161,10 @@ public static class Content
             lock (gate)
             {
                 foreach (var entry in bundle.Entries)
-                    loaded.Remove(entry);
+                {
+                    if (loaded.Remove(entry, out var asset))
+                        asset?.IsDropped = true;
+                }
             }
         }
     }

@@ -11,10 +11,10 @@ public sealed class Stage : IDisposable
     (int Width, int Height) size;
 
     /// <summary>At the usual size a unit of the world is 25 pixels, and its origin is at (135, 240).</summary>
-    public Stage(int width = 270, int height = 480)
+    public Stage(int width = 270, int height = 480, IContentSource? content = null)
     {
         Posix.SetVariable("DISPLAY", screen.Display);
-        Host = new GameHost(new() { Assemblies = [typeof(Stage).Assembly] });
+        Host = new GameHost(new() { Assemblies = [typeof(Stage).Assembly], Content = content });
         Window = new GameWindow(Host, "Nookery", size = (width, height));
         WindowId = screen.TakeWindow()!;
         Camera = new SceneObject("camera").Add<Camera>();
