@@ -35,6 +35,22 @@ public sealed class CatalogueTests
     public void The_drop_distance_follows_the_time_used(string zones, float used, int percent) =>
         Assert.Equal(percent, new DropZones(zones).PercentAt(used));
 
+    [Theory]
+    [InlineData(1001, 150, 150, "")]
+    [InlineData(1001, 1.5f, 150, "rooms.xml")]
+    [InlineData(1001, 150, 1.5f, "CSV/LevelInfo.json")]
+    [InlineData(1, 150, 1.5f, "rooms.xml")]
+    [InlineData(1, 1.5f, 0, "CSV/LevelInfo.json")]
+    public void A_drop_distance_in_the_wrong_measure_fails_the_build(int id, float listed, float tuned, string faulty)
+    {
+        using var game = new GameRun();
+        var room = new InfoLevel { id = id, maxSpace = listed, downloadInfo = new() { key = $"rooms/Level{id}/room" } };
+
+        var problems = EveryDropCanCount.Check("rooms", [room], [new() { id = id, maxSpace = tuned }]);
+
+        Assert.Equal(faulty, string.Join(' ', problems.Select(problem => problem.File)));
+    }
+
     [Fact]
     public void A_link_earns_the_stars_of_the_last_row_that_it_has_reached()
     {

@@ -114,6 +114,25 @@ public sealed class HintTests
         Assert.Equal(ghosts, Ghosts(game));
     }
 
+    [Theory]
+    [InlineData(18)]
+    [InlineData(21)]
+    [InlineData(10)]
+    public void No_ghost_shows_before_its_phase_begins(int room)
+    {
+        var config = """{"levelEnablePersonalize":2,"poolType":[0],"poolScore":[100]}""";
+        var setup = new GameSetup { Level = 5, Config = { ["cf_personalize_system"] = config } };
+        setup.Prefs["personalize_enable_xodd"] = 1;
+        using var game = new GameRun(setup);
+        var level = game.StartRoom(room);
+        var later = (HomeDecorBase)level.phases[1];
+        game.Run(1);
+        Assert.DoesNotContain(later.placements, slot => slot.hintObject is { Object.IsActiveInScene: true });
+
+        level.phases[0].OnWin();
+        Assert.All(later.hardItems, slot => Assert.Equal(slot.canOpen, slot.hintObject!.Object.IsActive));
+    }
+
     [Fact]
     public void A_room_keeps_its_own_ghosts_for_a_player_whose_hints_are_personalised()
     {

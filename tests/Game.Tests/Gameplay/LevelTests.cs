@@ -178,7 +178,7 @@ public sealed class LevelTests
     [Fact]
     public void A_beginner_who_idles_sees_the_next_item_in_its_slot_until_something_is_placed()
     {
-        using var game = SmallRoom.Game(setup: new() { Prefs = { ["cf_ui_ios"] = 1 } });
+        using var game = SmallRoom.Game();
         var level = game.StartRoom(SmallRoom.Entry());
         level.StartTimer();
 
@@ -188,6 +188,50 @@ public sealed class LevelTests
         Assert.Equal(new(3, 4), level.Object.Find("ItemHightlight")!.Position.XY());
         game.Place();
         Assert.Null(level.Object.Find("ItemHightlight"));
+    }
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, true)]
+    [InlineData(4, true)]
+    [InlineData(6, false)]
+    public void The_idle_hint_shows_in_the_first_rooms_as_they_are_shipped(int place, bool shows)
+    {
+        using var game = new GameRun(new() { Level = place });
+        var level = game.StartRoom(DataManager.Instance.listLevelsGame[place - 1]);
+        game.Place();
+        game.Run(11);
+
+        Assert.Equal(shows, level.Object.Find("ItemHightlight") is not null);
+    }
+
+    [Theory]
+    [InlineData("1 2=1 3", 2, 1)]
+    [InlineData("1<2 2 3", 3, 2)]
+    public void The_idle_hint_shows_only_a_slot_that_would_take_its_item(string rules, int placed, int shown)
+    {
+        using var game = ChainRoom.Open(rules, phase: "IDItemHints='1 2'");
+        game.Drop(placed);
+        game.Run(11);
+
+        Assert.Equal(game.Slot(shown).Object.Position, game.Level.Object.Find("ItemHightlight")!.Position);
+    }
+
+    [Fact]
+    public void Moves_statuses_and_steps_are_noted_by_phase_and_item()
+    {
+        using var game = SmallRoom.Game(phases: 2);
+        var level = game.StartRoom(SmallRoom.Entry());
+        game.Drop(2, off: 3);
+        game.Drop(2);
+        game.Drop(1);
+        game.Drop(4, off: 3);
+        level.AddCountMoveItem("pearl");
+
+        Assert.Equal(["1001", "1002", "2003", "2004"], level.idItemMaps);
+        Assert.Equal([1, 2, 0, 1], level.countMoveItems);
+        Assert.Equal([2, 2, 0, 1], level.statusItems);
+        Assert.Equal(" 777_1_2, 777_1_1", level.levelStep);
     }
 
     [Theory]

@@ -101,6 +101,17 @@ public sealed class PlacingTests
     }
 
     [Fact]
+    public void A_solid_item_that_needs_another_fails_the_content_check()
+    {
+        using var game = new GameRun();
+        game.StartRoom(1001);
+        var item = (Item3D)game.NextItem;
+        item.dependentPlacements.Add(game.Phase.placements[^1]);
+
+        Assert.Contains("holds nothing back", Assert.Single(item.Check()));
+    }
+
+    [Fact]
     public void A_restored_solid_room_keeps_its_slots_filled_and_those_behind_them_open()
     {
         using var game = new GameRun();

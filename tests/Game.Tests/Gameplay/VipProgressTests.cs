@@ -158,6 +158,59 @@ public sealed class VipProgressTests
     }
 
     [Fact]
+    public void The_ending_waits_for_the_last_items_look_and_takes_neither_taps_nor_time()
+    {
+        using var game = RoomWithLooks();
+        var level = game.Level;
+        game.Place(game.Item(2));
+        var item = (Item)game.Place(game.Item(1));
+        var played = level.countdown;
+
+        game.Run(3);
+        Assert.Equal((true, 0), (game.Hud.IsChoosing, level.currentIndex));
+        game.Tap(game.Hud.itemVipController.uiItem[1].previewBtn);
+        game.Tap(game.Hud.closeItemVipBtn);
+        game.Run(1);
+        Assert.Equal((0, 1), (item.currentChoose, level.currentIndex));
+
+        game.Host.Tap(game.ScreenPointOf(item));
+        game.Run(1);
+        Assert.Equal((false, played), (game.Hud.IsChoosing, level.countdown));
+    }
+
+    [Fact]
+    public void The_chooser_of_an_earlier_item_closes_for_the_ending()
+    {
+        using var game = RoomWithLooks();
+        game.Drop(1);
+        game.Item(1).OnChooseSprite(1, isPreview: true, isTween: false);
+        Assert.True(game.Hud.IsChoosing);
+
+        game.Drop(2);
+
+        Assert.Equal((false, 0, 1), (game.Hud.IsChoosing, game.Item(1).currentChoose, game.Level.currentIndex));
+    }
+
+    [Fact]
+    public void A_solid_room_can_be_turned_while_it_replays()
+    {
+        using var game = new GameRun();
+        DataManager.Instance.SaveLevel(5501, [], 42);
+        DataManager.Instance.SetMapVIpDone(5501);
+        var level = game.StartRoom(5501);
+
+        game.Host.Drag(new(50, 1500), new(1000, 1500));
+        game.Run(6);
+
+        Assert.Equal(45, MathF.Abs(Maths.TurnBetween(0, level.baseObj!.LocalAngles.Y)), 0.1f);
+        Assert.All(level.Object.GetAllInChildren<Item3D>(), item =>
+        {
+            Assert.Equal(0, Vector3.Distance(item.Object.Position, item.placementBase!.Object.Position), 0.01f);
+            Assert.Equal(1, Quaternion.Dot(item.Object.Rotation, level.baseObj.Rotation), 0.001f);
+        });
+    }
+
+    [Fact]
     public void A_restarted_room_is_empty_again()
     {
         using var game = SmallRoom.Game();
@@ -170,5 +223,15 @@ public sealed class VipProgressTests
         var level = game.WaitForRoom();
 
         Assert.Equal((0, 0), (level.idxProcess, level.countdown));
+    }
+
+    static GameRun RoomWithLooks()
+    {
+        static string Look(string name) =>
+            $"""<object name="{name}"><SpriteRenderer sprite="ui/icons/star" /><ItemVip spriteRenderer="{name}" /></object>""";
+
+        var game = SmallRoom.Game(ending: """<object name="ending"><Phase /></object>""", looks: Look("plain") + Look("fancy"));
+        game.StartRoom(Room);
+        return game;
     }
 }

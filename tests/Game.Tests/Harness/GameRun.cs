@@ -156,7 +156,12 @@ public sealed class GameRun : IDisposable
         while (Level.idxProcess < Level.maxProcess)
         {
             var phase = Phase;
-            Place();
+            if (Place().itemVips.Count > 0)
+            {
+                RunUntil(() => Hud.IsChoosing);
+                Hud.OpenChooseVip(null, isReturn: false);
+            }
+
             if (phase.items.TrueForAll(item => item.isDone) && Level.idxProcess < Level.maxProcess)
             {
                 RunUntil(() => phase.IsWin);
@@ -164,7 +169,6 @@ public sealed class GameRun : IDisposable
             }
             else if (Level.idxProcess < Level.maxProcess)
             {
-                Hud.OpenChooseVip(null, isReturn: false);
                 RunUntil(() => phase.items.Exists(IsPlaceable));
             }
         }

@@ -5,6 +5,10 @@ public class LevelContainerSO : Record
 {
     public List<InfoLevel> infoLevels = [];
 
+    /// <summary>The keys of all catalogues: the main one and those of the holidays.</summary>
+    public static IEnumerable<string> Catalogues =>
+        Content.Keys<LevelContainerSO>().Where(static key => key.EndsWith("Rooms") || key.EndsWith(nameof(LevelContainerSO)));
+
     public InfoLevel? GetLevelById(int id) => infoLevels.Find(level => level.id == id);
 
     public InfoLevel? GetLevelByIdx(int index) => infoLevels.Find(level => level.index == index);

@@ -22,7 +22,8 @@ public partial class Item
 
     public void ReturnChooseSprite() => OnChooseSprite(StoredChoice, isPreview: true, isTween: true);
 
-    public void OpenChooser() => (home.uiGameplay as UIIngameScreenIOS)?.OpenChooseVip(this, isReturn: false);
+    /// <summary>Only while items are being placed: a task or an ending has the room to itself.</summary>
+    public void OpenChooser() => home.level.CurrentHomeDecor?.Tray?.OpenChooseVip(this, isReturn: false);
 
     void ShowOnlyVariant(int index)
     {

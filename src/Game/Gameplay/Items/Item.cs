@@ -209,12 +209,13 @@ public partial class Item : ItemBase, IDragged2D, IChecked
 
     protected override void Finish()
     {
-        base.Finish();
-        if (itemVips.Count == 0)
-            return;
+        if (itemVips.Count > 0)
+        {
+            MakeRestylable();
+            OpenChooser();
+        }
 
-        MakeRestylable();
-        OpenChooser();
+        home.OnItemDone(hasOpenedChooser: itemVips.Count > 0);
     }
 
     void BringToFront() => spriteRenderer.SetSorting(SortingLayer.BG, Home.GetOrderLayer());

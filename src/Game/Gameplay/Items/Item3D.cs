@@ -60,7 +60,7 @@ public class Item3D : ItemBase, IDragged3D, IChecked
     }
 
     public override void SetPosSpawn(Vector3 position) =>
-        Object.Position = View.ScreenToWorld(View.WorldToScreen(position).XY(), View.WorldToScreen(home.box.Object.Position).Z);
+        Object.Position = InteractHandler.GetPos3D(View.WorldToScreen(position).XY(), View.WorldToScreen(home.box.Object.Position).Z);
 
     public void BeginDrag(Vector3 touchOnScreen)
     {
@@ -100,10 +100,15 @@ public class Item3D : ItemBase, IDragged3D, IChecked
     /// <summary>Loose items are on "Item", the one in hand is on "Placement"; both are drawn over the room.</summary>
     public void ChangeLayer(Layer layer) => Object.SetBranchLayer(layer);
 
-    public IEnumerable<string> Check() =>
-        from step in actions.Append(actionsEnd)
-        where step.type == OnDone.RunAnim && animator?.Has(step.animToRun) != true
-        select $"the item has no clip \"{step.animToRun}\"";
+    public IEnumerable<string> Check()
+    {
+        foreach (var step in actions.Append(actionsEnd).Where(step => step.type == OnDone.RunAnim && animator?.Has(step.animToRun) != true))
+            yield return $"the item has no clip \"{step.animToRun}\"";
+
+        // The tray would grey the item, and the room would take it all the same.
+        if (dependentPlacements.Count > 0)
+            yield return "needs holds nothing back in a solid room: let the item before it say opens";
+    }
 
     protected override void Settle() => actions.ForEach(Run);
 

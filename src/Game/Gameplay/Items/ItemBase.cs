@@ -313,11 +313,12 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
         TouchShape.Enabled = false;
         countMove++;
 
+        home.level.AddCountMoveItem(Name);
         home.level.StartTimer();
         home.UpdateLastAction(false);
         AudioManager.Current?.PlayOneShot("New_Pick", 1, 1, 0);
         GameHelper.Current?.Vibrate(Type_vibreate.Vib_Medium);
-        SetTrayTouchable(false);
+        home.Tray?.SetActiveRayCastUI(false);
 
         Object.ScaleTo(scale, TurnSeconds);
         Straighten(TurnSeconds);
@@ -333,7 +334,7 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
         Object.KillTweens();
         (isDone, placementBase) = (true, slot);
         TouchShape.Enabled = false;
-        home.AddProcess();
+        home.AddProcess($"{id}");
     }
 
     protected abstract Tween MoveInto(PlacementBase slot);
@@ -372,9 +373,7 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
     {
         IsBeingDragged = false;
         SetActiveHintMagic(false);
-        SetTrayTouchable(true);
+        home.Tray?.SetActiveRayCastUI(true);
         HintPlacement(false);
     }
-
-    void SetTrayTouchable(bool state) => (home.uiGameplay.OrNull() as UIIngameScreenIOS)?.SetActiveRayCastUI(state);
 }

@@ -6,8 +6,8 @@ public partial class Level
     const float FreezeTutorialSeconds = 10;
 
     DropZones dropZones = new("");
-    SoundSource? warningSound;
-    bool hasWarningStarted;
+    SoundSource? countdownSoundAudioSource;
+    bool hasPlayedCountdownSound;
 
     /// <summary>Raised with the seconds that are added to the level.</summary>
     public event Action<float>? AddTime;
@@ -49,10 +49,10 @@ public partial class Level
         AddTime?.Invoke(seconds);
         UpdateTime?.Invoke(countdown);
 
-        if (!hasWarningStarted)
+        if (!hasPlayedCountdownSound)
             return;
 
-        hasWarningStarted = false;
+        hasPlayedCountdownSound = false;
         SoundWarning(false);
     }
 
@@ -75,7 +75,7 @@ public partial class Level
     public void AddProcess()
     {
         idxProcess++;
-        RestartIdleHint();
+        OnPlaceItem();
         if (!HasStepsLeft)
         {
             FollowWarning();
@@ -109,7 +109,7 @@ public partial class Level
         if (isFREEZE_TIME)
             return;
 
-        if (!hasWarningStarted && countdown <= timeToCountdownSoundOpen)
+        if (!hasPlayedCountdownSound && countdown <= timeToCountdownSoundOpen)
             StartWarning();
 
         countdown -= Time.Delta;
@@ -136,35 +136,35 @@ public partial class Level
 
     void StartWarning()
     {
-        if (warningSound is null)
+        if (countdownSoundAudioSource is null)
         {
-            warningSound = Object.Add<SoundSource>();
-            warningSound.loop = true;
+            countdownSoundAudioSource = Object.Add<SoundSource>();
+            countdownSoundAudioSource.loop = true;
             UISettingPopup.OnChangeSoundSetting += OnChangeSoundSetting;
         }
 
-        hasWarningStarted = true;
+        hasPlayedCountdownSound = true;
         OnChangeSoundSetting(AudioManager.IsSoundOn);
-        warningSound.Play(ItemAudioManager.Instance.GetSound("Countdown"));
+        countdownSoundAudioSource.Play(ItemAudioManager.Instance.GetSound("Countdown"));
         uiGameplay.ActiveTimeOutWarning(true);
     }
 
     /// <summary>A warning that has started is heard and seen exactly while the countdown can move.</summary>
     void FollowWarning()
     {
-        if (hasWarningStarted)
+        if (hasPlayedCountdownSound)
             SoundWarning(!IsPaused && !isFREEZE_TIME && !IsCompleted && HasStepsLeft && countdown > 0);
     }
 
     void SoundWarning(bool isOn)
     {
         if (isOn)
-            warningSound?.Resume();
+            countdownSoundAudioSource?.Resume();
         else
-            warningSound?.Pause();
+            countdownSoundAudioSource?.Pause();
 
         uiGameplay.ActiveTimeOutWarning(isOn);
     }
 
-    void OnChangeSoundSetting(bool isOn) => warningSound?.volume = isOn ? 1 : 0;
+    void OnChangeSoundSetting(bool isOn) => countdownSoundAudioSource?.volume = isOn ? 1 : 0;
 }

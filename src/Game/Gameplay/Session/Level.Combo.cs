@@ -99,22 +99,26 @@ public partial class Level
 
     SpriteRenderer? MakeIdleHint()
     {
-        if (CurrentHomeDecor is not HomeDecorController phase || GetItemHightlight(phase) is not { spriteRenderer: { } look } item)
+        if (CurrentHomeDecor is not HomeDecorController phase || GetItemHightlight(phase) is not ({ } item, { } slot))
             return null;
 
-        var slot = phase.placements.FindLast(slot => slot.id == item.id)!;
         var picture = new SceneObject("ItemHightlight", Object) { Position = slot.Object.Position }.Add<SpriteRenderer>();
-        picture.sprite = look.sprite;
+        picture.sprite = item.spriteRenderer.sprite;
         picture.SetSorting(SortingLayer.BG, 0);
         return picture;
     }
 
-    static Item? GetItemHightlight(HomeDecorController phase) => phase.IDItemHints
-        .Where(id => phase.placements.Exists(slot => slot.id == id && slot.canOpen))
-        .SelectMany(id => phase.items.OfType<Item>().Where(item => item.id == id && !item.isDone))
-        .FirstOrDefault();
+    /// <summary>The first item of the phase's hint order that could be placed now, and where.</summary>
+    static (Item?, PlacementBase?) GetItemHightlight(HomeDecorController phase) => (
+        from id in phase.IDItemHints
+        from item in phase.items.OfType<Item>()
+        where item.id == id && !item.isDone && item.CheckPlacementIsDone()
+        let slot = phase.placements.FindLast(slot => slot.canOpen && slot.IsFreeFor(item))
+        where slot is not null
+        select (item, slot)).FirstOrDefault();
 
-    void RestartIdleHint()
+    /// <summary>The idle hint goes, and counts again from 0.</summary>
+    void OnPlaceItem()
     {
         hintTimer = 0;
         currentItemHightlight?.Object.Destroy();

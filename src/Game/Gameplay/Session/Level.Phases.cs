@@ -27,7 +27,7 @@ public partial class Level
             return;
 
         uiGameplay.SetUp(home);
-        home.OnItemPlacedEvent += RestartIdleHint;
+        home.OnItemPlacedEvent += OnPlaceItem;
     }
 
     public void OnPhaseDone()
@@ -35,7 +35,7 @@ public partial class Level
         if (isAbandoned)
             return;
 
-        CurrentHomeDecor?.OnItemPlacedEvent -= RestartIdleHint;
+        CurrentHomeDecor?.OnItemPlacedEvent -= OnPlaceItem;
         currentIndex++;
         if (IsVIP)
             DataManager.Instance.SetHomePhaseVipDone(currentInfo.id, currentIndex);

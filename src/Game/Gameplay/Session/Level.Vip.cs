@@ -3,9 +3,6 @@ namespace Nookery.Game;
 // A VIP room: it counts its time upwards, saves each placement, and once finished only replays its furnishing.
 public partial class Level
 {
-    /// <summary>What an item reports to <see cref="SetStatusItem"/> when it comes out, and once it is in its slot.</summary>
-    public const int StatusReleased = 1, StatusPlaced = 2;
-
     const float SecondsBeforeReplayButton = 5;
 
     List<string> idItemDoneMapVip = [];
@@ -18,18 +15,6 @@ public partial class Level
 
     /// <summary>True in a VIP room's first second, so that the items that are put back make no noise.</summary>
     public bool IsStartMapVip { get; private set; }
-
-    public void SetStatusItem(string name, int status)
-    {
-        if (status < StatusPlaced || !IsVIP || idItemDoneMapVip.Contains(name))
-            return;
-
-        idItemDoneMapVip.Add(name);
-        SaveLevel();
-
-        // Only to the disk: the cloud follows when the room is left.
-        DataManager.Instance.SaveData();
-    }
 
     public void SaveLevel()
     {
@@ -53,8 +38,25 @@ public partial class Level
             return;
 
         TickComboAndIdleness();
+
+        // The ending is watched, not played.
+        if (!HasStepsLeft)
+            return;
+
         countdown += Time.Delta;
         UpdateTime?.Invoke(countdown);
+    }
+
+    void SavePlacement(string name)
+    {
+        if (!IsVIP || idItemDoneMapVip.Contains(name))
+            return;
+
+        idItemDoneMapVip.Add(name);
+        SaveLevel();
+
+        // Only to the disk: the cloud follows when the room is left.
+        DataManager.Instance.SaveData();
     }
 
     void LoadDataMapVip()
@@ -79,11 +81,28 @@ public partial class Level
 
     void ShowPreview()
     {
+        if (Is3D)
+            MakeReplayTurnable();
+
         camCtrl.EnableInteract();
         JumpToStop(viewZoom.Count - 1, isClose: false);
         uiGameplay.SetActiveBtn(false, 0);
         Run(RePlayAnim());
         Tween.Delay(delayTimeBegin + SecondsBeforeReplayButton, () => uiGameplay.SetActiveBtnReplay(true)).WithId(this);
+    }
+
+    void MakeReplayTurnable()
+    {
+        MakeBaseObj();
+        foreach (var phase in phases.OfType<HomeDecor3DPhase>())
+        {
+            phase.SetBaseObject(baseObj!);
+            phase.items.ForEach(item => item.Object.SetParent(baseObj));
+        }
+
+        camIndex = viewZoom.Count - 1;
+        UpdateBaseObj();
+        SetUpCamInteract();
     }
 
     IEnumerator<Wait> RePlayAnim()

@@ -151,10 +151,7 @@ public partial class Level : Component, IChecked
         CountRestoredItems();
         GetMaxProcess();
         TriggerUpdateProcess(ProgressShare);
-
-        camInteract ??= Object.GetOrAdd<CamInteract>();
-        camInteract.Initialize(this, Is3D);
-        camInteract.SetActive(true);
+        SetUpCamInteract();
     }
 
     /// <summary>Starts play once the curtain has lifted. The clock still waits for the first item.</summary>
@@ -164,6 +161,7 @@ public partial class Level : Component, IChecked
             return;
 
         IsPaused = isFREEZE_TIME = false;
+        GetAllItemMap();
         Touches.Activate();
         if (GameManager.modeGame == ModeGame.Normal)
             GiftUser();
@@ -254,6 +252,13 @@ public partial class Level : Component, IChecked
             if (phase is HomeDecor3DPhase solid && baseObj is not null)
                 solid.SetBaseObject(baseObj);
         }
+    }
+
+    void SetUpCamInteract()
+    {
+        camInteract ??= Object.GetOrAdd<CamInteract>();
+        camInteract.Initialize(this, Is3D);
+        camInteract.SetActive(true);
     }
 
     void OpenView()

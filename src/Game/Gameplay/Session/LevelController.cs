@@ -179,6 +179,13 @@ public class LevelController : Component
 
     public void AddTimeToCurrentLevel(float seconds) => currentLevel?.TriggerAddTime(seconds);
 
+    /// <summary>The screen adds the seconds to the level when it has shown them.</summary>
+    public void StreakWinBonus(float seconds, int index)
+    {
+        if (seconds > 0 && infoLevel.levelType == LevelType.Normal)
+            uiGameplay.AddStreakWin(seconds, index);
+    }
+
     public int GetIdCurLevel() => infoLevel.id;
 
     /// <summary>The level's time limit: an experiment's, or else the catalogue's.</summary>
@@ -323,9 +330,7 @@ public class LevelController : Component
             level.Begin();
 
         level.PlayBGM();
-        if (streakSeconds > 0)
-            uiGameplay.AddStreakWin(streakSeconds, streakIndex);
-
+        StreakWinBonus(streakSeconds, streakIndex);
         uiGameplay.CheckFade();
     }
 

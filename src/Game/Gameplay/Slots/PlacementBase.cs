@@ -80,7 +80,7 @@ public abstract class PlacementBase : BaseDroppableObject
     {
         ResetState();
         isDone = true;
-        hintMagicWand?.SetActive(false);
+        SetActiveHinrMagic(false);
         OpenFurtherSlots();
         ShowGhost(false);
         SetActiveHint(false, null);
@@ -135,6 +135,8 @@ public abstract class PlacementBase : BaseDroppableObject
 
     public SceneObject SetActiveHintMagicWand(bool map2D) =>
         hintMagicWand = GameManager.Instance.levelController.vfxHintStartLVs[map2D ? 0 : 1].Spawn(Object);
+
+    public void SetActiveHinrMagic(bool state) => hintMagicWand?.SetActive(state);
 
     public void ClearHint() => ShowGhost(false);
 

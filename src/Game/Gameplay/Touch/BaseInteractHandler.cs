@@ -11,39 +11,37 @@ abstract class BaseInteractHandler
 
     /// <summary>The touch was cancelled or interrupted, so nothing of it is judged.</summary>
     public virtual void Restore() { }
-
-    protected static Vector3 InWorld(Vector2 position) => CamCtrl.Instance.mainCamera.ScreenToWorld(position);
 }
 
 sealed class TapInteractHandler : BaseInteractHandler
 {
-    BaseTappableObject? tapped;
+    BaseTappableObject? tappedObject;
 
     public override void HandleBeganPhase(BaseInteractableObject touched, Vector2 position)
     {
-        tapped = (BaseTappableObject)touched;
-        tapped.TapOn();
+        tappedObject = (BaseTappableObject)touched;
+        tappedObject.TapOn();
     }
 
-    public override void HandleEndedPhase(Vector2 position) => tapped.OrNull()?.TapOut();
+    public override void HandleEndedPhase(Vector2 position) => tappedObject.OrNull()?.TapOut();
 }
 
 sealed class SwipeInteractHandler : BaseInteractHandler
 {
-    BaseSwipeableObject? swiped;
+    BaseSwipeableObject? swipeableObject;
 
     public override void HandleBeganPhase(BaseInteractableObject touched, Vector2 position)
     {
-        swiped = (BaseSwipeableObject)touched;
-        swiped.BeginSwipe(InWorld(position));
+        swipeableObject = (BaseSwipeableObject)touched;
+        swipeableObject.BeginSwipe(InteractHandler.GetScreenToWorldPosition(position));
     }
 
     public override void HandleEndedPhase(Vector2 position)
     {
-        if (swiped.OrNull() is not { IsBeingSwiped: true } target)
+        if (swipeableObject.OrNull() is not { IsBeingSwiped: true } target)
             return;
 
-        target.EndSwipe(InWorld(position));
+        target.EndSwipe(InteractHandler.GetScreenToWorldPosition(position));
         if (target.IsCorrectSwipe())
             target.SuccessSwipe();
         else
@@ -54,13 +52,13 @@ sealed class SwipeInteractHandler : BaseInteractHandler
 /// <summary>Flat things are told the finger's place in the world, solid ones its place on the screen.</summary>
 sealed class DragInteractHandler : BaseInteractHandler
 {
-    BaseInteractableObject? held;
+    BaseInteractableObject? draggedObject;
 
-    IDragged? Dragged => held.OrNull() as IDragged;
+    IDragged? Dragged => draggedObject.OrNull() as IDragged;
 
     public override void HandleBeganPhase(BaseInteractableObject touched, Vector2 position)
     {
-        held = touched;
+        draggedObject = touched;
         if (touched is IDragged3D solid)
         {
             solid.BeginDrag(position.WithZ(0));
@@ -69,13 +67,13 @@ sealed class DragInteractHandler : BaseInteractHandler
 
         var flat = (IDragged2D)touched;
         flat.BeginDrag();
-        flat.SetPosDifference(InWorld(position));
+        flat.SetPosDifference(InteractHandler.GetScreenToWorldPosition(position));
     }
 
     public override void HandleMovedPhase(Vector2 position)
     {
         if (Dragged is { IsBeingDragged: true } dragged)
-            dragged.SetPositionSmooth(dragged is IDragged3D ? position.WithZ(0) : InWorld(position));
+            dragged.SetPositionSmooth(dragged is IDragged3D ? position.WithZ(0) : InteractHandler.GetScreenToWorldPosition(position));
     }
 
     public override void HandleEndedPhase(Vector2 position)

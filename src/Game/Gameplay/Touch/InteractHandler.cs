@@ -9,7 +9,7 @@ public class InteractHandler : Component
     readonly DragInteractHandler drag = new();
     readonly SwipeInteractHandler swipe = new();
 
-    BaseInteractHandler? current;
+    BaseInteractHandler? currentInteractHandler;
     bool isDown;
 
     /// <summary>Raised for every touch that begins on the room, whatever it hits.</summary>
@@ -34,7 +34,7 @@ public class InteractHandler : Component
         if (!isDown)
             return;
 
-        current?.HandleMovedPhase(touch.Position);
+        currentInteractHandler?.HandleMovedPhase(touch.Position);
         if (touch.IsOver)
             OnPointerUp(touch);
     }
@@ -75,6 +75,11 @@ public class InteractHandler : Component
 
     public bool IsPointerOverUIObject() => Pointers.IsOverCanvas(Input.Pointer);
 
+    public static Vector3 GetScreenToWorldPosition(Vector2 position) => GetPos3D(position, 0);
+
+    /// <summary>The point of the room under a screen point, so far from the camera.</summary>
+    public static Vector3 GetPos3D(Vector2 position, float depth) => CamCtrl.Instance.mainCamera.ScreenToWorld(position, depth);
+
     /// <summary>The solid thing under a screen point. Loose items are drawn over the room, so they come first at any depth.</summary>
     public static SceneObject? SolidAt(Vector2 position)
     {
@@ -85,7 +90,6 @@ public class InteractHandler : Component
     /// <summary>What a touch at a screen point takes: the thing under it, or else a loose item close by.</summary>
     static BaseInteractableObject? HitTest(Vector2 position)
     {
-        var camera = CamCtrl.Instance.mainCamera;
         var level = RunningLevel;
         BaseInteractableObject? found;
         if (level is { Is3D: true })
@@ -94,7 +98,7 @@ public class InteractHandler : Component
         }
         else
         {
-            var world = camera.ScreenToWorld(position);
+            var world = GetScreenToWorldPosition(position);
             found = Interactable(Query.At(world.XY())?.Object) ?? level?.GetNearestItem(world);
         }
 
@@ -150,19 +154,19 @@ public class InteractHandler : Component
     void Begin(BaseInteractableObject touched, InteractionType kind, Vector2 position)
     {
         SetInteractionType(kind);
-        current?.HandleBeganPhase(touched, position);
+        currentInteractHandler?.HandleBeganPhase(touched, position);
     }
 
     BaseInteractHandler? TakeCurrent()
     {
-        var handler = current;
+        var handler = currentInteractHandler;
         SetInteractionType(InteractionType.None);
         return handler;
     }
 
     void SetInteractionType(InteractionType kind)
     {
-        (interactionType, current) = (kind, HandlerOf(kind));
+        (interactionType, currentInteractHandler) = (kind, HandlerOf(kind));
         RunningLevel?.SetActiveCamInteract(kind == InteractionType.None);
     }
 

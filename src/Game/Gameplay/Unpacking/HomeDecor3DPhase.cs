@@ -18,11 +18,11 @@ public class HomeDecor3DPhase : HomeDecorBase
         base.SetUp(level, uiGameplay);
     }
 
-    /// <summary>Gathers all that turns with the room under the level's turning base.</summary>
+    /// <summary>Gathers all that turns with the room under the level's turning base. A replayed room has no box.</summary>
     public void SetBaseObject(SceneObject baseObj)
     {
         bgBase?.SetParent(baseObj);
-        box.Object.SetParent(baseObj);
+        box.OrNull()?.Object.SetParent(baseObj);
         placements.ForEach(slot => slot.Object.SetParent(baseObj));
     }
 

@@ -64,7 +64,7 @@ public abstract partial class HomeDecorBase
 
     static float Scattered(float value) => Dice.Range(value - Scatter, value + Scatter);
 
-    static Vector3 MiddleOfScreen() => CamCtrl.Instance.mainCamera.ScreenToWorld(Screen.Size / 2);
+    static Vector3 MiddleOfScreen() => InteractHandler.GetScreenToWorldPosition(Screen.Size / 2);
 
     // A restored item with variants stays in its group for the tray's sake, so being in a group does not tell.
     bool IsWaiting(ItemBase item) => !item.isDone && !itemsSpawn.Contains(item);
@@ -94,7 +94,7 @@ public abstract partial class HomeDecorBase
         spawnOrders.ForEach(group => group.items.Remove(item));
         itemsSpawn.Add(item);
         itemToCheckPos.Add(item);
-        (uiGameplay as UIIngameScreenIOS)?.CheckAll(item);
+        Tray?.CheckAll(item);
         if (!items.Exists(IsWaiting))
             BoxDisapear();
         return item;

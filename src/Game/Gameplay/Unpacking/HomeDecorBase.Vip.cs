@@ -1,10 +1,13 @@
 namespace Nookery.Game;
 
-// What VIP rooms add: saved progress, and the replay of a finished room, for which the phase is never set up.
+// What VIP rooms add: saved progress, the last choice of a look, and the replay, for which the phase is never set up.
 public abstract partial class HomeDecorBase
 {
     const float ReplayStepSeconds = 0.1f;
     const float ReplayRestSeconds = 0.5f;
+
+    // The chosen look pops in and runs its steps, which must not undo the start of an ending.
+    const float ChosenLookSeconds = 0.7f;
 
     public override IEnumerable<string> DoneSteps => items.Where(static item => item.isDone).Select(static item => item.Name);
 
@@ -42,5 +45,16 @@ public abstract partial class HomeDecorBase
 
         Tween.Delay(delay + ReplayRestSeconds, level.OnHomePhaseReplayDone).WithId(this);
         return 0;
+    }
+
+    IEnumerator<Wait> WinOnceChosen()
+    {
+        while (Tray is { IsChoosing: true })
+        {
+            yield return Wait.Until(() => Tray is not { IsChoosing: true });
+            yield return Wait.Seconds(ChosenLookSeconds);
+        }
+
+        OnWin();
     }
 }

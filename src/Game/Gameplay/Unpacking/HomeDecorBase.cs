@@ -36,6 +36,8 @@ public abstract partial class HomeDecorBase : Phase
     /// <summary>The height of the items' dependency tree, once that has been built.</summary>
     public int maxHeight { get; set; }
 
+    internal UIIngameScreenIOS? Tray => uiGameplay.OrNull() as UIIngameScreenIOS;
+
     protected abstract string BoxTemplate { get; }
 
     protected override void OnDisabled() => Tween.Kill(this);
@@ -57,14 +59,13 @@ public abstract partial class HomeDecorBase : Phase
             spawnOrders.AddRange(DefaultGroups());
         foreach (var restored in items.Where(static item => item.isDone))
             RemoveItemSpawnOrder(restored.Name);
-
-        HintHardSlots();
     }
 
     public override void Begin()
     {
         base.Begin();
         placements.ForEach(static slot => slot.Init());
+        HintHardSlots();
 
         // Saved progress or the item configuration may have left nothing to do.
         currentDone = items.Count(static item => item.isDone);
@@ -117,16 +118,34 @@ public abstract partial class HomeDecorBase : Phase
     /// <summary>The slot that carries this name, which is its own item's.</summary>
     public PlacementBase? GetParentPlacement(string name) => placements.Find(slot => slot.Name == name);
 
-    public void AddProcess()
+    public void AddProcess(string nameStep)
     {
+        level.AddPassStep(nameStep);
         level.AddProcess();
         RestartNudges();
     }
 
-    public void OnItemDone()
+    /// <summary>What follows the phase begins without the chooser: it waits for the last item's own, and closes any other.</summary>
+    public void OnItemDone(bool hasOpenedChooser = false)
     {
-        if (++currentDone == items.Count)
-            OnWin();
+        if (++currentDone != items.Count)
+            return;
+
+        if (hasOpenedChooser)
+        {
+            Run(WinOnceChosen());
+            return;
+        }
+
+        Tray?.OpenChooseVip(null, isReturn: true);
+        OnWin();
+    }
+
+    /// <summary>For a script that has put so many items into place by itself.</summary>
+    public void SetCurrentDone(int n)
+    {
+        currentDone = n;
+        level.idxProcess += n;
     }
 
     /// <summary>Also for a scripted thing whose own action counts as a placement.</summary>

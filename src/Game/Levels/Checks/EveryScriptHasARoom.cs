@@ -18,8 +18,7 @@ sealed class EveryScriptHasARoom : IContentRule
 
     public IEnumerable<Problem> Check()
     {
-        var catalogues = Content.Keys<LevelContainerSO>().Where(key => key.EndsWith("Rooms") || key.EndsWith(nameof(LevelContainerSO)));
-        var rooms = catalogues.SelectMany(key => Content.Find<LevelContainerSO>(key)?.infoLevels ?? []);
+        var rooms = LevelContainerSO.Catalogues.SelectMany(key => Content.Find<LevelContainerSO>(key)?.infoLevels ?? []);
         var standing = rooms.Select(room => room.downloadInfo.key).Concat(spawnedByTasks)
             .SelectMany(key => Content.Find<Template>(key)?.Root.GetAllInChildren<IRoomScript>() ?? [])
             .Select(script => script.GetType()).ToHashSet();

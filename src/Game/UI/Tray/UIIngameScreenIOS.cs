@@ -23,6 +23,9 @@ public class UIIngameScreenIOS : UIScreenGameplay
     readonly List<UIItemDecorButton> listDecorButton = [];
     Item? lastItemVip;
 
+    /// <summary>The chooser of variants is open.</summary>
+    public bool IsChoosing => lastItemVip is not null;
+
     static bool UsesBox => DataManager.curLevel >= DataManager.CF_BOX_UNPACK_ITEM;
 
     public override void Initialize(UIManager uiManager)
