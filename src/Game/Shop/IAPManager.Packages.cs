@@ -8,7 +8,7 @@ public sealed partial class IAPManager
     const string CatalogueFile = "pdx_iap_info";
 
     readonly Dictionary<EPackName, PackageData> packageDataCache = [];
-    readonly Dictionary<EPackName, IAPPackageInfo> configured = [];
+    readonly Dictionary<EPackName, IAPPackageInfo> packageInfoCache = [];
     InappPurchaseData data = new();
 
     /// <summary>The text of the configured packages.</summary>
@@ -88,7 +88,8 @@ public sealed partial class IAPManager
         _ => false,
     };
 
-    IAPPackageInfo? FindPackage(EPackName name) => configured.GetValueOrDefault(name) ?? packageContainer.GetPackObject(name)?.packageInfo;
+    IAPPackageInfo? FindPackage(EPackName name) =>
+        packageInfoCache.GetValueOrDefault(name) ?? packageContainer.GetPackObject(name)?.packageInfo;
 
     void Change(EPackName name, Action<PackageData> change)
     {
@@ -120,11 +121,11 @@ public sealed partial class IAPManager
         if (Json.ReadOrWarn<ConfigIAPPackInfo>(CF_IAP_PackInfo, "cf_iap_packinfo") is not { } catalogue)
             return;
 
-        configured.Clear();
+        packageInfoCache.Clear();
         foreach (var info in ConfiguredRows.Read<IAPPackageInfo>(catalogue.listPackConfig, "cf_iap_packinfo"))
         {
             var builtIn = packageContainer.GetPackObject(info.packType)?.packageInfo;
-            configured[info.packType] = info with { popupPath = builtIn?.popupPath ?? "", assetPath = builtIn?.assetPath ?? "" };
+            packageInfoCache[info.packType] = info with { popupPath = builtIn?.popupPath ?? "", assetPath = builtIn?.assetPath ?? "" };
         }
     }
 

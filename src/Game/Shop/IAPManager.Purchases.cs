@@ -61,6 +61,8 @@ public sealed partial class IAPManager
             return;
 
         Log.Info("OnBuyPending: Purchase Pack");
+        Log.Info($"OnBuy{id}_{IAP_ShowPosition.pending}: Resources Success");
+        Log.Info($"OnBuy{id}_{IAP_ShowPosition.pending}: Receive Resources");
         PurchasePromo(pack, GroupOf(pack, id), id, IAP_ShowType.shop, IAP_ShowPosition.pending);
     }
 
@@ -81,6 +83,7 @@ public sealed partial class IAPManager
         if (GetDBPack(id) is not { } pack)
             return;
 
+        Log.Info($"OnBuy{id}_{IAP_ShowPosition.restored}: Resources Success");
         LogTracker.IAPBuy(IAP_ShowType.shop, IAP_ShowPosition.restored, id);
         CountPurchase(pack, GroupOf(pack, id), id);
     }
@@ -101,8 +104,8 @@ public sealed partial class IAPManager
     };
 
     // The built-in packages as well: an order may be older than the configuration.
-    IAPPackageInfo? PackageOf(string id) =>
-        configured.Values.Concat(packageContainer.Packages).FirstOrDefault(info => Array.Exists(info.bundles, bundle => bundle.id == id));
+    IAPPackageInfo? PackageOf(string id) => packageInfoCache.Values.Concat(packageContainer.Packages)
+        .FirstOrDefault(info => Array.Exists(info.bundles, bundle => bundle.id == id));
 
     void CountPurchase(DB_Pack pack, int group, string sku)
     {

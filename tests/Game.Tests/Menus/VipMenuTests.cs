@@ -55,7 +55,7 @@ public class VipMenuTests
 
         game.Tap(OpenCard(game).btnPrice);
 
-        Assert.Equal(IAP_ShowPosition.vip_room_shop, game.WaitForPopup<UIShopPopup>().ShowPosition);
+        Assert.Equal(IAP_ShowPosition.vip_room_shop, game.WaitForPopup<UIShopPopup>().location);
         Assert.Equal((false, Street.VipPrice - 1), (IsOwned, DataManager.Gold));
     }
 

@@ -164,6 +164,18 @@ public class OfferTests
     }
 
     [Fact]
+    public void Without_rules_for_offers_a_drawn_one_keeps_quiet_and_the_caller_goes_on()
+    {
+        using var game = new GameRun(new() { Level = 22 });
+        OfferPoolManager.Instance.CheckOffersRotation(true);
+        var goneOn = 0;
+        foreach (var moment in Enum.GetValues<PlacementShowPack>())
+            ShowPopupController.Instance.AutoShowPack(moment, () => goneOn++);
+
+        Assert.Equal((true, 4), (OfferPoolManager.Instance.HasActiveRandomOffer, goneOn));
+    }
+
+    [Fact]
     public void A_configured_package_keeps_its_popup_restarts_once_at_a_milestone_and_a_bad_one_is_skipped()
     {
         const string Packages = """

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using static Nookery.Game.Tests.Shopping;
 
 namespace Nookery.Game.Tests;
@@ -32,6 +33,16 @@ public class ShopRuleTests
         Assert.All(cases, each => Assert.Equal(each.IsMet,
             new IAPPackageInfo { activeConditions = [Json.Read<ActiveConditionWrapper>(each.Rule)!] }.CanActive()));
         Assert.Equal(1, Packs.GetTierSpend());
+    }
+
+    [Theory]
+    [InlineData("""{ "minLevel": 5, "requireAmount": 9 }""", """{"type":0,"minLevel":5}""")]
+    [InlineData("""{ "type": 4, "allowedDays": ["Friday"], "minLevel": 5 }""", """{"type":4,"allowedDays":[5]}""")]
+    [InlineData("""{ "type": 5, "operatorCompare": 3, "requireAmount": 500 }""", """{"type":5,"operatorCompare":3,"requireAmount":500}""")]
+    public void A_condition_in_its_compact_form_holds_only_what_its_kind_reads(string full, string compact)
+    {
+        JsonSerializerOptions options = new(Json.Options) { Converters = { new ActiveConditionWrapperConverter() } };
+        Assert.Equal(compact, JsonSerializer.Serialize(JsonSerializer.Deserialize<ActiveConditionWrapper>(full, options), options));
     }
 
     [Theory]

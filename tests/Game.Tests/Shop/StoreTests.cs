@@ -70,8 +70,24 @@ public class StoreTests
         game.Buy(game.OpenPromo(PackType.RemoveAds).packs[0].buyButton);
         game.Collect();
         Assert.False(ShowsStrip() || AdsHelper.Instance.NeedsBannerRoom);
+    }
 
-        static bool ShowsStrip() => Scenes.FindAll<Canvas>(includeInactive: false).Exists(canvas => canvas.Name.Contains("Strip"));
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Ads_come_back_when_a_subscription_ends_in_a_run_that_began_without_them(bool isStoreLost)
+    {
+        using var game = new GameRun(new() { Config = { ["ads_region_android"] = AdViewer.Everything } });
+        game.Buy(game.OpenPromo(PackType.SubPack).packs[0].buyButton);
+        game.Restart();
+        game.Run(3);
+        Assert.False(ShowsStrip());
+
+        Store.IsAbsent = isStoreLost;
+        Time.UtcNow += TimeSpan.FromDays(7);
+        game.RunUntil(ShowsStrip, atMost: 3);
+        Assert.True(Scenes.Find<UIMainMenuScreen>()!.removeAdsBtn.Object.IsActive);
+        game.WaitForGift();
     }
 
     [Fact]
@@ -101,8 +117,9 @@ public class StoreTests
         }
 
         Time.UtcNow += TimeSpan.FromDays(1);
-        game.Run(0.1f);
-        Assert.False(GameManager.Instance.HasAnySubActivated() || AdsHelper.isRemoveAds());
+        AdsHelper.RemovalEnded += () => Assert.False(renews);
+        game.Run(6);
+        Assert.Equal((renews, renews), (GameManager.Instance.HasAnySubActivated(), AdsHelper.isRemoveAds()));
 
         game.Restart();
         Assert.Equal((renews, renews), (GameManager.Instance.HasAnySubActivated(), AdsHelper.isRemoveAds()));
@@ -202,6 +219,8 @@ public class StoreTests
         game.Collect();
         Assert.Equal(2400, DataManager.Gold);
     }
+
+    static bool ShowsStrip() => Scenes.FindAll<Canvas>(includeInactive: false).Exists(canvas => canvas.Name.Contains("Strip"));
 
     static void Download(string catalogue) =>
         DataFolder.Replace(DataFolder.PathOf(InappHelper.CatalogueFile), System.Text.Encoding.UTF8.GetBytes(catalogue));

@@ -69,4 +69,11 @@ public sealed partial class GameManager
             }
         }
     }
+
+    // The screens make way for the strip at once. The start and the membership popup's closing ask for it by themselves.
+    void BringBannerBack()
+    {
+        if (IsInitialized && uiManager.GetPopupExist<UIMembershipPromoPopup>() is not { isShowing: true })
+            ShowBanner("menu", 0);
+    }
 }

@@ -41,6 +41,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         LogTracker.CurrentLevel = DataManager.curLevel;
         uiManager.Initialize();
         SDKManager.CBFinishShowLanAge += OnShellFinished;
+        AdsHelper.RemovalEnded += BringBannerBack;
     }
 
     protected override void OnResumed() => OnFocus(true);
@@ -52,7 +53,11 @@ public sealed partial class GameManager : Singleton<GameManager>
             ClaimRewardJoinFacebook();
     }
 
-    protected override void OnDestroyed() => SDKManager.CBFinishShowLanAge -= OnShellFinished;
+    protected override void OnDestroyed()
+    {
+        SDKManager.CBFinishShowLanAge -= OnShellFinished;
+        AdsHelper.RemovalEnded -= BringBannerBack;
+    }
 
     /// <summary>Shows a key's text in the selected language and its font, with a capital first letter.</summary>
     public static void SetTextMutil(Text text, string key, StateCapText stateCap = default, FormatText stateFormat = default,

@@ -57,7 +57,7 @@ public abstract class PackCarousel : Component
     protected override void OnFrame()
     {
         if (seenRevision != ShopFiles.Revision)
-            DropWhatIsBought();
+            OnPurchasePack();
 
         if (!isActive)
             return;
@@ -117,7 +117,8 @@ public abstract class PackCarousel : Component
         scrollSnap.JumpTo(page);
     }
 
-    void DropWhatIsBought()
+    /// <summary>Drops the cards that can no longer be bought, whoever has bought them.</summary>
+    void OnPurchasePack()
     {
         seenRevision = ShopFiles.Revision;
         var (inView, gone) = (pages.ElementAtOrDefault(scrollSnap.Page), pages.FindAll(card => !card.IsActive));

@@ -57,7 +57,7 @@ public sealed class ShowPopupController : Singleton<ShowPopupController>
 
     public void OnBackToMenu(Action? onComplete) => AutoShowPack(PlacementShowPack.BackToMenu, onComplete);
 
-    /// <summary><paramref name="onComplete"/> runs only when nothing opens, and only at a start or a return home.</summary>
+    /// <summary><paramref name="onComplete"/> runs when nothing opens at a start or a return home, or no offer has a rule.</summary>
     public void AutoShowPack(PlacementShowPack placement, Action? onComplete = null)
     {
         if (IsAnyOfferShowing)
@@ -68,13 +68,8 @@ public sealed class ShowPopupController : Singleton<ShowPopupController>
             Packs.ActivePack();
 
         CheckForActivePack();
-        if (isAtHome && TryShowPromoPopup(placement == PlacementShowPack.StartGame))
-            return;
-
-        if ((DueOffer(placement) ?? (isAtHome ? DueRandomOffer() : null)) is { } offer)
-            OpenByItself(offer, onComplete);
-        else if (isAtHome)
-            onComplete?.Invoke();
+        if (!isAtHome || !TryShowPromoPopup(placement == PlacementShowPack.StartGame))
+            CheckShowOffer(placement, isAtHome, onComplete);
     }
 
     /// <summary>Lets milestone offers begin anew, starts at most one offer, and turns the pool.</summary>
@@ -160,6 +155,17 @@ public sealed class ShowPopupController : Singleton<ShowPopupController>
         if (shown is not null)
             PromoCounts.Add(shown.packType);
         return shown is not null;
+    }
+
+    void CheckShowOffer(PlacementShowPack placement, bool isAtHome, Action? onComplete)
+    {
+        // Without rules the pool is not turned either, so what it drew earlier keeps quiet too.
+        if (offerShowInfos.Count == 0)
+            onComplete?.Invoke();
+        else if ((DueOffer(placement) ?? (isAtHome ? DueRandomOffer() : null)) is { } offer)
+            OpenByItself(offer, onComplete);
+        else if (isAtHome)
+            onComplete?.Invoke();
     }
 
     EPackName? DueOffer(PlacementShowPack placement) =>

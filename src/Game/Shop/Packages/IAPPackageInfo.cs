@@ -40,8 +40,14 @@ public sealed record IAPPackageInfo : IPlausible
     }
 
     /// <summary>The bundle for a spend tier, else the first, else an empty one.</summary>
-    public IAPBundleInfo GetBundleInfo(int tier) =>
-        Array.Find(bundles, bundle => bundle.packTier == tier) ?? bundles.FirstOrDefault() ?? new();
+    public IAPBundleInfo GetBundleInfo(int tier)
+    {
+        if (bundles is [var first, ..])
+            return Array.Find(bundles, bundle => bundle.packTier == tier) ?? first;
+
+        Log.Error("Bundles is null for pack: " + packName);
+        return new();
+    }
 
     public bool CanActive() => activeConditions.Count == 0 || activeConditionLogic switch
     {

@@ -11,6 +11,8 @@ public sealed class UIBonusPack : UIPackPopup
 
     protected override CountdownStyle TimeStyle => CountdownStyle.Popup;
 
+    bool IsAllClaimed => packageInfo.bundles.Index().All(bundle => State.IsBundlePurchased(bundle.Index));
+
     /// <summary>How many free bundles a package's name promises.</summary>
     public static int FreeCountOf(EPackName name) => name switch
     {
@@ -40,7 +42,7 @@ public sealed class UIBonusPack : UIPackPopup
     /// <summary>Once a reward has been seen: opens the package again, or ends it when nothing is left.</summary>
     public void ComeBack()
     {
-        if (packageInfo.bundles.Index().All(bundle => State.IsBundlePurchased(bundle.Index)))
+        if (IsAllClaimed)
             Packs.ResetPackageData(packageInfo.packType);
         else
             ShowPopupController.Instance.ShowPack(packageInfo.packType, Showing.Action, Showing.Position, Showing.Type);

@@ -33,7 +33,7 @@ public class UIShopPopup : PopupUI
     int seenRevision;
 
     /// <summary>From where the player came.</summary>
-    public IAP_ShowPosition ShowPosition { get; private set; }
+    public IAP_ShowPosition location { get; private set; }
 
     public IReadOnlyList<BasePack> Cards => listRectPack;
 
@@ -74,14 +74,14 @@ public class UIShopPopup : PopupUI
     public override void Hide()
     {
         Tween.Kill(scrollRect);
-        if (isShowing && ShowPosition != IAP_ShowPosition.home_shop && DataManager.Gold < PoorBelow)
+        if (isShowing && location != IAP_ShowPosition.home_shop && DataManager.Gold < PoorBelow)
             ShowPopupController.Instance.AutoShowPack(PlacementShowPack.CloseShop);
         base.Hide();
     }
 
     public void SetUp(IAP_ShowPosition where)
     {
-        ShowPosition = where;
+        location = where;
         foreach (var type in goldPacks)
         {
             listRectPack.Add(goldPackTemplate.Spawn<UIGoldPack>(goldPackHolder));
@@ -120,11 +120,11 @@ public class UIShopPopup : PopupUI
     void RemoveAds()
     {
         TapSound.Play();
-        LogTracker.IAPClick(IAP_ShowType.shop, ShowPosition, RemoveAdsProduct);
+        LogTracker.IAPClick(IAP_ShowType.shop, location, RemoveAdsProduct);
         InappHelper.Instance.BuyPackage(RemoveAdsProduct, "shop", outcome =>
         {
             if (outcome.Succeeded)
-                Packs.PurchasePromo(Packs.GetPromoData(PackType.RemoveAds)!, 0, RemoveAdsProduct, IAP_ShowType.shop, ShowPosition, "shop");
+                Packs.PurchasePromo(Packs.GetPromoData(PackType.RemoveAds)!, 0, RemoveAdsProduct, IAP_ShowType.shop, location, "shop");
         });
     }
 

@@ -4,13 +4,14 @@ namespace Nookery.Game;
 public sealed class HandleSub : Singleton<HandleSub>
 {
     const int ReportedExpired = 300;
+    const float SecondsForRenewal = 5;
 
     /// <summary>The running subscriptions by their products' ids.</summary>
     public Dictionary<string, SubResultOb> listSubs { get; } = [];
 
     static long Now => InappHelper.NowSeconds;
 
-    // A subscription ends at its hour, also in the middle of a session.
+    // A subscription ends or renews at its hour, also in the middle of a session.
     protected override void OnFrame()
     {
         foreach (var (id, record) in listSubs)
@@ -44,7 +45,7 @@ public sealed class HandleSub : Singleton<HandleSub>
         foreach (var record in listSubs.Values.Where(record => !record.IsOver).ToList())
         {
             var isFirst = record.statusSub == SubResultOb.Fresh && record.countRcv == 0;
-            if (!isFirst && (DaysBetween(record.dayDailyRcv, Now) < 1 || record.countRcv >= record.objInapp.periodSub))
+            if (!isFirst && (!isRcvSubOfDay(record.dayDailyRcv) || record.countRcv >= record.objInapp.periodSub))
                 continue;
 
             (record.statusSub, record.countRcv, record.dayDailyRcv) = (SubResultOb.Running, record.countRcv + 1, Now);
@@ -107,6 +108,8 @@ public sealed class HandleSub : Singleton<HandleSub>
         return record;
     }
 
+    static bool isRcvSubOfDay(long lastAnnounced) => DaysBetween(lastAnnounced, Now) >= 1;
+
     static int DaysBetween(long from, long to) => SdkUtil.SubDay(LocalDay(to), LocalDay(from));
 
     static DateTime LocalDay(long seconds) => TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(seconds), Time.Zone).Date;
@@ -115,6 +118,9 @@ public sealed class HandleSub : Singleton<HandleSub>
     {
         listSubs[id].checkExpire();
         listSubs.Remove(id);
-        checkHasSubContainRemoveAds();
+
+        // Ads wait for the store's word, so that a member who renews never sees one, but not for a store that keeps silent.
+        CallAfter(SecondsForRenewal, () => ShopFiles.Together(checkHasSubContainRemoveAds));
+        InappHelper.Instance.CheckRenewals().Forget();
     }
 }

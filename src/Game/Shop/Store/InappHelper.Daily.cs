@@ -79,6 +79,26 @@ public sealed partial class InappHelper
         }
     }
 
+    /// <summary>Asks the store which subscriptions have gone on into a new period.</summary>
+    internal async Task CheckRenewals()
+    {
+        var orders = Store is { IsConnected: true } store ? await store.FetchOrders() : null;
+        if (!this.Exists())
+            return;
+
+        ShopFiles.Together(() =>
+        {
+            foreach (var order in orders ?? [])
+            {
+                if (order is { State: OrderState.Owned, IsExpired: false } && order.ExpireDate > NowSeconds &&
+                    listCurr.listWithSku.GetValueOrDefault(order.Sku) is { typeInapp: PkgObject.Subscription } product)
+                    _handleSub.ReceiveSubscriptionProduct(order, product);
+            }
+
+            _handleSub.checkHasSubContainRemoveAds();
+        });
+    }
+
     void StartFakeSub(PkgObject product, long purchaseDate)
     {
         product.countRcvDaily = 1;

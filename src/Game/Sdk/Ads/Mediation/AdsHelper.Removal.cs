@@ -21,6 +21,9 @@ public partial class AdsHelper
     float time4CheckTimeRm;
     int countTryCheckRemoveInterval;
 
+    /// <summary>Raised when the last removal that the player had bought has run out.</summary>
+    public static event Action? RemovalEnded;
+
     /// <summary>The removal for a given while counts only at 1.</summary>
     public int cfStatusRemoveAdsInterval { get; set; } = 1;
 
@@ -92,9 +95,12 @@ public partial class AdsHelper
 
     static void StoreRemoval(int bits)
     {
+        var ends = isRemoveAds() && bits == 0;
         Prefs.SetInt(RemovalKey, bits);
         Prefs.Flush();
         BannerRoomChanged?.Invoke();
+        if (ends)
+            RemovalEnded?.Invoke();
     }
 
     static void AskTime(Action<bool> then) => ApiManager.Instance.getTimeOnline((hasAnswered, time) =>
