@@ -51,6 +51,22 @@ public class StoreTests
         Assert.Equal((1400, "nookery.unknown"), (DataManager.Gold, Assert.Single(Store.Book.orders).sku));
     }
 
+    [Theory]
+    [InlineData(0, 70, true, "4.1930")]
+    [InlineData(0, 40, true, null)]
+    [InlineData(1, 70, false, null)]
+    public void Only_an_order_for_real_money_is_reported_and_with_the_configured_share(int type, int share, bool isLogged, string? revenue)
+    {
+        using var game = new GameRun(new() { Prefs = { ["cf_per_post_iap"] = share } });
+        var receipt = Json.Write(new Dictionary<string, string> { ["Payload"] = $$"""{ "json": "{ \"purchaseType\": {{type}} }" }""" });
+        InappHelper.Instance.BuyPackage("removeads", "test", null);
+        ((IStoreListener)InappHelper.Instance).OnOrder(new("order", "nookery.removeads", OrderState.Paid, receipt, 0));
+        game.Run(0.5f);
+
+        Assert.Equal(isLogged, SdkRun.Analytics.Events.All.Any(sent => sent.Name == "IAP_suc_nookery_removeads"));
+        Assert.Equal(revenue, SdkRun.Attribution.Events.All.SingleOrDefault(sent => sent.Name == "af_purchase").Parameters?["af_revenue"]);
+    }
+
     [Fact]
     public void Without_a_store_the_prices_show_and_buying_says_so()
     {
