@@ -7,6 +7,7 @@ public sealed class UIJourneyOfferPopup : UIPackPopup
     public SceneObject content;
     public Button buyButton;
     public Text priceText;
+    public Text pitchText;
 
     /// <summary>What the ticket itself brings.</summary>
     public UIListItemDisplay? rewardDisplay;
@@ -41,6 +42,7 @@ public sealed class UIJourneyOfferPopup : UIPackPopup
         rewardDisplay?.Setup(Ticket.rewards);
         rewardDisplay?.Object.SetActive(!IsUnlocked());
         buyButton.interactable = !IsUnlocked();
+        pitchText.SetKey(IsUnlocked() ? "pack_journey_bought" : "pack_journey_pitch");
         if (IsUnlocked())
             priceText.SetKey("shop_unlocked");
         else
