@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using Microsoft.Data.Sqlite;
 
 namespace Nookery.Engine;
@@ -9,6 +11,7 @@ namespace Nookery.Engine;
 public static class Prefs
 {
     const string FileName = "prefs.db";
+    const string LossKey = "prefs_lost_entries";
     const float RetrySeconds = 5;
 
     static readonly Lock gate = new();
@@ -25,6 +28,13 @@ public static class Prefs
             lock (gate)
                 return [.. values.Keys];
         }
+    }
+
+    /// <summary>Set when entries were found changed on the disk and dropped. It lasts until whoever makes up for them clears it.</summary>
+    public static bool HasLostEntries
+    {
+        get => Has(LossKey);
+        set => Set(LossKey, value ? 1 : null);
     }
 
     public static bool Has(string key) => Find(key) is not null;
@@ -68,7 +78,7 @@ public static class Prefs
 
             try
             {
-                Commit(store);
+                Commit(store, changed);
                 changed.Clear();
             }
             catch (SqliteException error)
@@ -151,7 +161,7 @@ public static class Prefs
             command.CommandText = """
                 PRAGMA journal_mode = WAL;
                 PRAGMA synchronous = NORMAL;
-                CREATE TABLE IF NOT EXISTS prefs (key TEXT PRIMARY KEY NOT NULL, value NOT NULL) WITHOUT ROWID;
+                CREATE TABLE IF NOT EXISTS prefs (key TEXT PRIMARY KEY NOT NULL, value NOT NULL, sum) WITHOUT ROWID;
                 """;
             command.ExecuteNonQuery();
 
@@ -160,11 +170,21 @@ public static class Prefs
             if (command.ExecuteScalar() is not "ok")
                 throw new InvalidDataException("The store is damaged.");
 
-            command.CommandText = "SELECT key, value FROM prefs";
-            using var rows = command.ExecuteReader();
-            while (rows.Read())
-                values[rows.GetString(0)] =
-                    rows.GetValue(1) switch { long whole => (int)whole, double real => (float)real, var text => text };
+            // A store from before the sums is taken on trust.
+            command.CommandText = "SELECT 1 FROM pragma_table_info('prefs') WHERE name = 'sum'";
+            if (command.ExecuteScalar() is null)
+            {
+                command.CommandText = "ALTER TABLE prefs ADD COLUMN sum";
+                command.ExecuteNonQuery();
+            }
+
+            if (!ReadSoundRows(command))
+            {
+                Log.Warning($"Damaged entries of {FileName} were dropped.");
+                HasLostEntries = true;
+                Commit(store, values.Keys, isAll: true);
+            }
+
             return true;
         }
         catch (Exception error)
@@ -176,10 +196,40 @@ public static class Prefs
         }
     }
 
-    static void Commit(SqliteConnection connection)
+    // The database's own check sees a broken page, but not a changed bit inside a key or a value.
+    static bool ReadSoundRows(SqliteCommand command)
+    {
+        var areAllSound = true;
+        command.CommandText = "SELECT key, value, sum FROM prefs";
+        using var rows = command.ExecuteReader();
+        while (rows.Read())
+        {
+            var key = rows.GetString(0);
+            var value = rows.GetValue(1) switch { long whole => (int)whole, double real => (float)real, var text => text };
+            if (rows.IsDBNull(2) || rows.GetInt64(2) == SumOf(key, value))
+                values[key] = value;
+            else
+                areAllSound = false;
+        }
+
+        return areAllSound;
+    }
+
+    static long SumOf(string key, object value) => Encoding.UTF8
+        .GetBytes(string.Create(CultureInfo.InvariantCulture, $"{key} {value.GetType().Name} {value}"))
+        .Aggregate(uint.MaxValue, BitOperations.Crc32C);
+
+    static void Commit(SqliteConnection connection, IEnumerable<string> keys, bool isAll = false)
     {
         using var transaction = connection.BeginTransaction();
-        foreach (var key in changed)
+        if (isAll)
+        {
+            // A damaged key may no longer find its own row.
+            using var clearing = new SqliteCommand("DELETE FROM prefs", connection, transaction);
+            clearing.ExecuteNonQuery();
+        }
+
+        foreach (var key in keys)
         {
             using var command = connection.CreateCommand();
             command.Parameters.AddWithValue("$key", key);
@@ -187,7 +237,8 @@ public static class Prefs
             if (values.TryGetValue(key, out var value))
             {
                 command.Parameters.AddWithValue("$value", value);
-                command.CommandText = "INSERT OR REPLACE INTO prefs VALUES ($key, $value)";
+                command.Parameters.AddWithValue("$sum", SumOf(key, value));
+                command.CommandText = "INSERT OR REPLACE INTO prefs (key, value, sum) VALUES ($key, $value, $sum)";
             }
 
             command.ExecuteNonQuery();

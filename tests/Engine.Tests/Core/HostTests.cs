@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
+using Microsoft.Data.Sqlite;
 
 namespace Nookery.Engine.Tests;
 
@@ -58,6 +59,57 @@ public sealed class HostTests : IDisposable
         using (Start())
             Assert.Equal(5, Prefs.GetInt("coins"));
         Assert.Equal(rubbish, File.ReadAllText(Path.Combine(folder, "prefs.db.unreadable")));
+    }
+
+    [Fact]
+    public void Only_a_changed_entry_is_dropped_and_its_loss_is_told_until_somebody_has_seen_to_it()
+    {
+        using (Start())
+        {
+            Prefs.SetString("name", "Rosalind");
+            Prefs.SetString("odd", "a\0b \ud800 ไทย");
+            Prefs.SetFloat("third", 1 / 3f);
+            Prefs.SetFloat("nothing", -0f);
+        }
+
+        using (Start())
+            Assert.False(Prefs.HasLostEntries);
+
+        var path = Path.Combine(folder, "prefs.db");
+        var bytes = File.ReadAllBytes(path);
+        bytes[bytes.AsSpan().IndexOf("Rosalind"u8)] ^= 1;
+        File.WriteAllBytes(path, bytes);
+        Start().Kill();
+
+        using (Start())
+        {
+            Assert.Equal((true, false, 1 / 3f), (Prefs.HasLostEntries, Prefs.Has("name"), Prefs.GetFloat("third")));
+            Prefs.HasLostEntries = false;
+        }
+
+        using (Start())
+            Assert.False(Prefs.HasLostEntries);
+    }
+
+    [Fact]
+    public void A_store_from_before_the_sums_is_read_and_written()
+    {
+        using (var old = new SqliteConnection($"Data Source={Path.Combine(folder, "prefs.db")};Pooling=false"))
+        {
+            old.Open();
+            using var command = old.CreateCommand();
+            command.CommandText = """
+                CREATE TABLE prefs (key TEXT PRIMARY KEY NOT NULL, value NOT NULL) WITHOUT ROWID;
+                INSERT INTO prefs VALUES ('coins', 40);
+                """;
+            command.ExecuteNonQuery();
+        }
+
+        using (Start())
+            Prefs.SetInt("hints", 2);
+
+        using (Start())
+            Assert.Equal((40, 2, false), (Prefs.GetInt("coins"), Prefs.GetInt("hints"), Prefs.HasLostEntries));
     }
 
     [Fact]
