@@ -29,12 +29,12 @@ public class HeartTests
     }
 
     [Theory]
-    [InlineData(20, 2)]
-    [InlineData(35, 4)]
-    [InlineData(65, 5)]
-    [InlineData(100_000_000, 5)]
-    [InlineData(-600, 2)]
-    public void Hearts_fall_due_while_the_game_is_closed(int minutes, int hearts)
+    [InlineData(20, 2, "09:58")]
+    [InlineData(35, 3, "24:58")]
+    [InlineData(65, 4, "24:58")]
+    [InlineData(100_000_000, 5, "Full")]
+    [InlineData(-600, 2, "29:58")]
+    public void Hearts_fall_due_while_the_game_is_closed(int minutes, int hearts, string next)
     {
         using var run = new CoreRun();
         DataManager.DecreaseHeart(3, "test");
@@ -42,7 +42,7 @@ public class HeartTests
         run.Restart(killed: true, FromMinutes(minutes));
         run.Host.Run(1);
 
-        Assert.Equal(hearts, DataManager.Heart);
+        Assert.Equal((hearts, next), (DataManager.Heart, Hearts.GetTimeRemainingText()));
     }
 
     [Fact]
@@ -92,6 +92,7 @@ public class HeartTests
     }
 
     [Theory]
+    [InlineData(40, 1, "19:59")]
     [InlineData(70, 2, "19:59")]
     [InlineData(480, 5, "Full")]
     public void Hearts_catch_up_after_a_sleep(int minutes, int hearts, string next)

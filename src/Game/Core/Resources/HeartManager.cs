@@ -45,9 +45,7 @@ public sealed class HeartManager : Singleton<HeartManager>
             return;
 
         // Several may be due: after a sleep, a jump of the clock or a restore.
-        var due = Math.Max(HeartsDue, 1);
-        lastTime = due > 1 ? lastTime + due * Interval : TimeHelper.Now;
-        DataManager.IncreaseHeart(due);
+        Refill(Math.Max(HeartsDue, 1));
     }
 
     protected override void OnDestroyed()
@@ -58,16 +56,11 @@ public sealed class HeartManager : Singleton<HeartManager>
 
     public void GetConfigComplete() => systemConfig = Json.ReadOrWarn<HeartSystemConfig>(CF_HEART_SYSTEM, "heart_sys") ?? systemConfig;
 
-    /// <summary>
-    /// Adds the hearts that fell due while the game was closed. The next refill check adds one more and restarts the interval.
-    /// </summary>
+    /// <summary>Adds the hearts that fell due while the game was closed.</summary>
     public void CheckOffline()
     {
-        if (HeartsDue is not (> 0 and var due))
-            return;
-
-        lastTime = TimeHelper.Now - Interval;
-        DataManager.IncreaseHeart(due);
+        if (HeartsDue is > 0 and var due)
+            Refill(due);
     }
 
     public void OnAddHeart(int currentValue, int newValue, bool isUnlimited, float delay)
@@ -118,6 +111,13 @@ public sealed class HeartManager : Singleton<HeartManager>
 
     // Not flushed here: the frame's one commit keeps a timer and its counter together.
     static void Keep(string key, DateTime? instant) => Prefs.SetLong(key, instant?.ToBinary() ?? 0);
+
+    // What has passed of the next interval is kept, so that being away earns the same as waiting.
+    void Refill(int hearts)
+    {
+        lastTime = lastTime + hearts * Interval ?? TimeHelper.Now;
+        DataManager.IncreaseHeart(hearts);
+    }
 
     /// <summary>The numbers behind the hearts.</summary>
     public sealed class HeartSystemConfig : IPlausible
