@@ -31,4 +31,7 @@ public sealed class TreeNode
     public int adjustedDepth { get; set; }
 
     public int adjustedHeight { get; set; } = -1;
+
+    /// <summary>32-bit FNV-1a over the text's UTF-16 units: unlike the runtime's hash, it is the same in every run.</summary>
+    public static int StringToHash(string text) => (int)text.Aggregate(2166136261, (hash, unit) => (hash ^ unit) * 16777619);
 }
