@@ -29,6 +29,32 @@ public sealed class OnlineGiftTests
         Assert.All(Open(game).onlineRewards, row => Assert.Equal((false, true), (row.claimedObject.IsActive, row.freeObject.IsActive)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_left_running_into_the_next_day_counts_its_minutes_anew(bool staysOpen)
+    {
+        using var game = Gifts.Start(new() { Level = 5 });
+        DataManager.TimePlay = 3600;
+        var popup = Open(game);
+        popup.ClaimIndex(0);
+        game.Collect();
+        if (!staysOpen)
+            game.ClosePopups();
+
+        Time.UtcNow += TimeSpan.FromDays(1);
+        if (staysOpen)
+            game.Run(60);
+        else
+            Open(game);
+
+        popup.ClaimIndex(0);
+        Assert.Null(game.Popup<UIReceiveRewardPopup>());
+        Assert.All(popup.onlineRewards, row => Assert.False(row.claimedObject.IsActive));
+        Assert.InRange(DataManager.Instance.GetTimePlay(), 0, 60);
+        Assert.InRange(Gifts.Home.notifyOnlineReward.timePlay, 0, 60);
+    }
+
     [Fact]
     public void A_gift_becomes_ready_while_the_player_watches()
     {

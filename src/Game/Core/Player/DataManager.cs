@@ -13,6 +13,7 @@ public sealed partial class DataManager : Singleton<DataManager>
 
     LevelContainerSO? downloadedContainer;
     float intervalTimer;
+    DateTime playDayEnds;
     int levelUnlockOnlineReward;
 
     public LevelContainerSO dataLevel => downloadedContainer ?? defaultContainer;
@@ -43,8 +44,9 @@ public sealed partial class DataManager : Singleton<DataManager>
         PayWhatIsOwed();
 
         if (GameManager.CheckLoginObject("data_manager"))
-            TimePlay = showFullToLoseCount = heartRewardAdsPerDay = boosterRewardAdsPerDay = bonusTimeRewardAdsPerDay = 0;
+            showFullToLoseCount = heartRewardAdsPerDay = boosterRewardAdsPerDay = bonusTimeRewardAdsPerDay = 0;
 
+        RenewTimePlay();
         levelUnlockOnlineReward = CF_UNLOCK_ONLINE_REWARD;
     }
 
@@ -57,6 +59,9 @@ public sealed partial class DataManager : Singleton<DataManager>
         if (Level >= levelUnlockOnlineReward)
             TimePlay += (int)intervalTimer;
         intervalTimer = 0;
+
+        if (TimeHelper.Now >= playDayEnds)
+            RenewTimePlay();
     }
 
     protected override void OnDestroyed() => GameEvent.OnReceiveResource -= ReceiveResource;
@@ -67,6 +72,14 @@ public sealed partial class DataManager : Singleton<DataManager>
 
     /// <summary>The seconds played today.</summary>
     public float GetTimePlay() => TimePlay + intervalTimer;
+
+    /// <summary>Counts from 0 again if a new day has begun, also while the game runs: yesterday's minutes earn none of its gifts.</summary>
+    public void RenewTimePlay()
+    {
+        if (GameManager.CheckLoginObject("time_play"))
+            (TimePlay, intervalTimer) = (0, 0);
+        playDayEnds = GameManager.EndOfGateDay();
+    }
 
     public string GetUserID()
     {

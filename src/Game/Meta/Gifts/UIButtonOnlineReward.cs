@@ -14,8 +14,10 @@ public sealed class UIButtonOnlineReward : Component
     OnlineRewardData[] onlineRewardData = [];
     float maxTime;
 
-    /// <summary>The seconds shown last. At the last gift's time the button stops looking, until this is set back to 0.</summary>
+    /// <summary>The seconds shown last. At the last gift's time the button rests, until this or the day's time is set back.</summary>
     public int timePlay { get; set; }
+
+    static int Played => (int)DataManager.Instance.GetTimePlay();
 
     protected override void OnStarted()
     {
@@ -26,7 +28,7 @@ public sealed class UIButtonOnlineReward : Component
 
     protected override void OnFrame()
     {
-        if (Time.Frame % FramesBetweenChecks == 0 && (timePlay < maxTime || timePlay == 0))
+        if (Time.Frame % FramesBetweenChecks == 0 && (timePlay < maxTime || timePlay == 0 || Played < timePlay))
             Refresh();
     }
 
@@ -43,7 +45,7 @@ public sealed class UIButtonOnlineReward : Component
 
     void Refresh()
     {
-        timePlay = (int)DataManager.Instance.GetTimePlay();
+        timePlay = Played;
         timerText.Object.SetActive(timePlay < maxTime);
         title.SetActive(timePlay >= maxTime);
         timerText.SetMinutesAndSeconds(timePlay / 60 % 60, timePlay % 60);

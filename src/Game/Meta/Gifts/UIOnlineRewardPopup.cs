@@ -15,6 +15,7 @@ public sealed class UIOnlineRewardPopup : PopupUI
     public Template rowTemplate;
 
     OnlineRewardData[] onlineRewardData = [];
+    float playedBefore;
 
     /// <summary>One more than the gifts claimed today.</summary>
     public static int CurrentGiftOnline
@@ -32,7 +33,14 @@ public sealed class UIOnlineRewardPopup : PopupUI
 
     protected override void OnFrame()
     {
-        var played = Played;
+        // The day has ended while the popup was open.
+        if (Played < playedBefore)
+        {
+            CheckDay();
+            InitializeRewards();
+        }
+
+        var played = playedBefore = Played;
         for (var i = 0; i < onlineRewards.Length; i++)
         {
             if (onlineRewards[i].UpdateSlider(played, i == 0 ? 0 : onlineRewardData[i - 1].TimeRewardInSecond))
@@ -117,6 +125,7 @@ public sealed class UIOnlineRewardPopup : PopupUI
 
     void CheckDay()
     {
+        DataManager.Instance.RenewTimePlay();
         if (!GameManager.CheckLoginObject("online_reward_dxsa"))
             return;
 
