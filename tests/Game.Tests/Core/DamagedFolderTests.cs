@@ -1,3 +1,6 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
 namespace Nookery.Game.Tests;
 
 public sealed class DamagedFolderTests
@@ -21,6 +24,45 @@ public sealed class DamagedFolderTests
         Assert.Equal((900, 4, 3, 6), (DataManager.Gold, GameRes.getRes(RES_type.HINT), DataManager.Heart, DataManager.Level));
         Assert.Contains(new((int)RES_type.GOLD, ItemType.Resource, 900), DataManager.Instance.data.listItem);
         Assert.False(DataManager.Instance.CheckIsBuy(Street.VipId));
+    }
+
+    [Theory]
+    [InlineData("game_res_gold", 12)]
+    [InlineData("game_res_gold", 14)]
+    [InlineData("game_res_lv_adventure", 21)]
+    public void One_changed_bit_in_the_store_costs_nothing(string key, int bytesBehindItsStart)
+    {
+        using var game = new GameRun(new() { Level = 6, Coins = 900 });
+        AudioManager.Instance.EnableSound(false);
+
+        game.Restart(between: () =>
+        {
+            // Pages keep dead copies of a row, and nothing tells them from the live one.
+            var path = Path.Combine(game.Folder, "prefs.db");
+            var bytes = File.ReadAllBytes(path);
+            foreach (Match row in Regex.Matches(Encoding.Latin1.GetString(bytes), key))
+                bytes[row.Index + bytesBehindItsStart] ^= 2;
+            File.WriteAllBytes(path, bytes);
+        });
+
+        Assert.Equal((900, 6, false, false), (DataManager.Gold, DataManager.Level, AudioManager.IsSoundOn, Prefs.HasLostEntries));
+    }
+
+    [Theory]
+    [InlineData("gone")]
+    [InlineData("empty")]
+    [InlineData("cut in half")]
+    public void A_bought_room_outlives_a_damaged_record(string damage)
+    {
+        using var run = new CoreRun();
+        var id = CoreRun.Player.GetUserID();
+        CoreRun.Player.AddBuyLevel(Street.VipId);
+        var path = CoreRun.SavePath;
+
+        run.Restart(killed: true, before: () => Damage(path, damage));
+        run.Restart(killed: true);
+
+        Assert.Equal((true, id), (CoreRun.Player.CheckIsBuy(Street.VipId), CoreRun.Player.GetUserID()));
     }
 
     static void Damage(string path, string damage)

@@ -10,7 +10,7 @@ public sealed partial class DataManager
     {
         // The copy is kept beside the live record, which changes as the counters are restored.
         var copy = LocalSaveManager.Instance.DeserializeDataString(serverProtoData);
-        SaveSystem.SaveFile(DATAPATH, Json.Write(copy));
+        WriteRecord(Json.Write(copy));
 
         // What is open or loading belongs to the player who is being replaced.
         var levels = GameManager.Instance.levelController;
@@ -24,7 +24,7 @@ public sealed partial class DataManager
         Observer.Notify(ObserverName.resources_changed, null);
     }
 
-    /// <summary>In place of <see cref="LoadData"/> when prefs are new: a record that has outlived them gives its player back.</summary>
+    /// <summary>In place of <see cref="LoadData"/> when prefs are new or have lost entries: a sound record gives its player back.</summary>
     public void LoadDataIntoNewPrefs()
     {
         if (ReadRecord() is not { } copy)

@@ -7,6 +7,9 @@ public sealed partial class DataManager
 {
     public const string DATAPATH = "player_data";
 
+    /// <summary>The record once more, for the day when its file is damaged: bought rooms stand nowhere else.</summary>
+    public const string SparePath = DATAPATH + ".spare";
+
     const int StartingGold = 50;
     const string StartingGoldKey = "gift_coin_first";
 
@@ -40,7 +43,7 @@ public sealed partial class DataManager
     public void ModifyItemData(ItemData itemData) =>
         Put(data.listItem, itemData, item => item.id == itemData.id && item.itemType == itemData.itemType);
 
-    /// <summary>Reads the record, or begins a fresh one. An unreadable file is kept aside.</summary>
+    /// <summary>Reads the record or its spare, or begins a fresh one. An unreadable file is kept aside.</summary>
     public void LoadData()
     {
         if (ReadRecord() is { } saved)
@@ -52,8 +55,6 @@ public sealed partial class DataManager
         }
         else
         {
-            // The cloud may hold the only good copy, which this record must not replace unasked.
-            ServerCopy.Forget();
             (data, userDicDataPref) = (new() { userID = Helper.GenerateUniqueId() }, []);
             SetPlayerData(data);
             DataCollection.CollectAllResourceData();
@@ -76,7 +77,7 @@ public sealed partial class DataManager
     {
         try
         {
-            SaveSystem.SaveFile(DATAPATH, TakeSnapshot());
+            WriteRecord(TakeSnapshot());
             return true;
         }
         catch (Exception error)
@@ -128,7 +129,23 @@ public sealed partial class DataManager
             SetString(DayChecker.FileName, Json.Write(today));
     }
 
-    static PlayerData? ReadRecord() => SaveSystem.LoadRecord<PlayerData>(DATAPATH, "[DataManager] Failed to parse save data. ");
+    static PlayerData? ReadRecord()
+    {
+        const string Warning = "[DataManager] Failed to parse save data. ";
+        if (SaveSystem.LoadRecord<PlayerData>(DATAPATH, Warning) is { } record)
+            return record;
+
+        // The cloud may hold the best copy now, which a spare or a fresh record must not replace unasked.
+        ServerCopy.Forget();
+        MarkDirty();
+        return SaveSystem.LoadRecord<PlayerData>(SparePath, Warning);
+    }
+
+    static void WriteRecord(string text)
+    {
+        SaveSystem.SaveFile(DATAPATH, text);
+        SaveSystem.TryDisk(SparePath, () => SaveSystem.SaveFile(SparePath, text));
+    }
 
     /// <summary>Puts an entry in the place of the first that it stands for, or at the end.</summary>
     static void Put<T>(List<T> list, T entry, Predicate<T> standsFor)

@@ -17,15 +17,15 @@ public sealed class LocalSaveManager : Singleton<LocalSaveManager>
     protected override void OnStarted()
     {
         timeAutoSave = Time.Now + SecondsBetweenSaves;
-        if (!isFirstSave)
+        if (!isFirstSave && !Prefs.HasLostEntries)
         {
             LoadData();
             return;
         }
 
-        // The mark comes last, so that a start that is killed halfway takes the player back again.
+        // The marks come last, so that a start that is killed halfway takes the player back again.
         DataManager.Instance.LoadDataIntoNewPrefs();
-        isFirstSave = false;
+        isFirstSave = Prefs.HasLostEntries = false;
         DataCollection.CollectAllResourceData();
         SaveData();
     }
