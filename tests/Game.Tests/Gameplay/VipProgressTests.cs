@@ -178,6 +178,19 @@ public sealed class VipProgressTests
         Assert.Equal((false, played), (game.Hud.IsChoosing, level.countdown));
     }
 
+    [Theory]
+    [InlineData(666)]
+    [InlineData(1)]
+    public void The_automatic_player_chooses_the_last_look_by_itself(int firstLevelWithBox)
+    {
+        using var game = RoomWithLooks();
+        DataManager.CF_BOX_UNPACK_ITEM = firstLevelWithBox;
+        game.Drop(2);
+        game.Drop(1);
+
+        game.AutoPlay(until: () => game.Level.currentIndex == 1);
+    }
+
     [Fact]
     public void The_chooser_of_an_earlier_item_closes_for_the_ending()
     {
@@ -230,7 +243,8 @@ public sealed class VipProgressTests
         static string Look(string name) =>
             $"""<object name="{name}"><SpriteRenderer sprite="ui/icons/star" /><ItemVip spriteRenderer="{name}" /></object>""";
 
-        var game = SmallRoom.Game(ending: """<object name="ending"><Phase /></object>""", looks: Look("plain") + Look("fancy"));
+        var looks = Look("plain") + Look("fancy");
+        var game = SmallRoom.Game(ending: """<object name="ending"><Phase /></object>""", looks: looks);
         game.StartRoom(Room);
         return game;
     }

@@ -92,10 +92,12 @@ public class CheatPanel : AutoPlayPanel
 
     static void SpawnItem()
     {
+        // Asked for with the box too: that settles an open choice of looks, for which the last item waits.
+        var buttons = Tray?.GetListDecorButton();
         if (UsesBox)
             Tray?.boxItemBtn.SpawnItem();
         else
-            Tray?.GetListDecorButton().Find(static button => button.CheckUI())?.OnClickItem(move: false);
+            buttons?.Find(static button => button.CheckUI())?.OnClickItem(move: false);
     }
 
     static void SpawnItemByDepth(List<ItemBase> layer)
