@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>The lovers' park: a boat, a couple, a butterfly and a fountain, and the last step is to tap the cupid.</summary>
-public sealed class Level5011 : VipEnding
+public sealed class Level5011 : VipEnding, IGuided
 {
     const int WaterOrder = 25, FullBoatOrder = 5, PairInBoatOrder = 6, CoupleOrder = 105;
 
@@ -46,6 +46,8 @@ public sealed class Level5011 : VipEnding
     public PlayParallelAudio rowingSFX;
 
     readonly SlotGroup itemOnBoat = new();
+
+    public TaskMove? NextMove => cupid is { isEnding: true, IsReacting: false } ? TaskMove.Tap(cupid.Object.Position) : null;
 
     protected override int EndingNames => 2;
 

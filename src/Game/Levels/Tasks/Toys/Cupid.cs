@@ -18,6 +18,8 @@ public sealed class Cupid : BaseTappableObject, IRoomScript
     /// <summary>The room's ending waits for the next reaction.</summary>
     public bool isEnding { get; set; }
 
+    public bool IsReacting => anim.Current()?.Name == animName[0];
+
     public void Declare(Needs needs) => needs.Figure(anim).Clips(2, animName);
 
     public void SetTapOnCallBack(Action? callback) => tapOnCallBack = callback;
