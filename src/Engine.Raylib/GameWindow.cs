@@ -13,6 +13,7 @@ public sealed class GameWindow : IDisposable
     readonly Presenter presenter;
     readonly Mouse mouse;
     readonly Keyboard keyboard = new();
+    readonly MemoryWatcher memory = new();
     readonly FramePacer pacer = new();
     readonly Action<DrawList> paint;
     Surface? picture;
@@ -134,6 +135,8 @@ public sealed class GameWindow : IDisposable
         host.SetPaused(isMinimised);
         mouse.Feed();
         keyboard.Feed();
+        if (memory.HasBecomeScarce())
+            host.ReportLowMemory();
     }
 
     Texture Photograph()

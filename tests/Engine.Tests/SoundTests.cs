@@ -61,8 +61,8 @@ public sealed class SoundTests : IDisposable
         source.volume = 0.5f;
         source.PlayOnce(hum);
         source.PlayOnce(hum, volume: 0.5f);
-        Audio.PlayOnce(hum, pitch: 2, delay: 0.5f);
-        Audio.PlayOnce(null);
+        source.PlayOnce(hum, pitch: 2, delay: 0.5f);
+        source.PlayOnce(null);
 
         Assert.Equal([0.5f, 0.25f], Audio.Played.Select(played => played.Volume));
         Assert.Equal(0.375f, Listen(0.4f).Max(), 0.01f);
@@ -99,19 +99,24 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Music_fades_in_and_out_and_the_loop_is_replaced()
     {
-        Audio.PlayMusic(hum, volume: 0.5f, fadeSeconds: 1);
+        var music = Source();
+        (music.loop, music.volume, music.fadeSeconds) = (true, 0.5f, 1);
+        music.Play();
         Assert.InRange(Listen(0.5f).Max(), 0.02f, 0.12f);
         Assert.Equal(0.25f, Listen(2).Max(), 0.01f);
 
-        Audio.StopMusic(fadeSeconds: 1);
-        Assert.Null(Audio.Music);
+        music.Stop();
+        Assert.False(music.IsPlaying);
         Listen(0.5f);
         Assert.InRange(Listen(0.6f).Max(), 0.02f, 0.12f);
         Assert.Equal(0, Listen(0.1f).Max());
 
-        Audio.PlayLoop(hum);
+        var loop = Source();
+        loop.loop = true;
+        loop.Play();
         Listen(0.2f);
-        Audio.PlayLoop(hum, volume: 0.2f);
+        loop.volume = 0.2f;
+        loop.Play();
         Listen(0.1f);
         Assert.Equal(0.1f, Listen(2).Max(), 0.01f);
     }
@@ -142,7 +147,7 @@ public sealed class SoundTests : IDisposable
     public void Many_sounds_at_once_are_turned_down_rather_than_clipped()
     {
         for (var i = 0; i < 100; i++)
-            Audio.PlayOnce(hum);
+            Source().PlayOnce(hum);
 
         Assert.InRange(Listen(0.2f).Max(MathF.Abs), 0.9f, 1);
 
@@ -159,18 +164,20 @@ public sealed class SoundTests : IDisposable
         content.Add("torn.sound", BitConverter.GetBytes(seconds)).Add("torn.samples", "not samples at all");
         var torn = Content.Load<Sound>("torn");
 
-        Audio.PlayMusic(torn);
+        var music = Source();
+        music.loop = true;
+        music.Play(torn);
         host.Run(0.1f);
-        Audio.MusicVolume = 0;
+        music.volume = 0;
         Listen(0.1f);
         Assert.Empty(Log.TakeErrors());
 
-        Audio.MusicVolume = 1;
+        music.volume = 1;
         Listen(0.1f);
-        Audio.PlayOnce(torn);
+        Source().PlayOnce(torn);
         Assert.Equal(0, Listen(0.1f).Max());
         Assert.Contains("\"torn\"", Assert.Single(Log.TakeErrors()));
-        Assert.Same(torn, Audio.Music);
+        Assert.True(music.IsPlaying);
     }
 
     [Fact]
@@ -179,7 +186,7 @@ public sealed class SoundTests : IDisposable
         var source = Source();
         source.loop = true;
         source.Play();
-        Audio.PlayMusic(hum);
+        source.PlayOnce(new(Hum(seconds: 8)));
         Listen(1);
 
         var buffer = new float[SamplesPerFrame];

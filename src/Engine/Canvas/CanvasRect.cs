@@ -46,9 +46,6 @@ public sealed class CanvasRect : Component
 
     Rect ParentArea => Object.Parent?.Rect?.Area ?? default;
 
-    /// <summary>A corner in the world: 0 is the lower left one, the others follow clockwise.</summary>
-    public Vector3 Corner(int index) => Object.ToWorldPoint(Area.At(new(index >> 1, index is 1 or 2 ? 1 : 0)).WithZ(0));
-
     /// <summary>Sets the distances from the anchors to the lower left and the upper right corner.</summary>
     public void SetOffsets(Vector2 min, Vector2 max)
     {

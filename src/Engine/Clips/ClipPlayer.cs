@@ -119,8 +119,6 @@ public class ClipPlayer : Component, IChecked
 
     public void SetFlag(string name, bool isSet) => _ = isSet ? flags.Add(name) : flags.Remove(name);
 
-    public bool HasFlag(string name) => flags.Contains(name);
-
     public IEnumerable<string> Check() =>
     [
         .. clips.CountBy(clip => clip.name).Where(name => name.Value > 1).Select(name => $"there are two clips \"{name.Key}\""),

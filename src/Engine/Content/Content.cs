@@ -70,17 +70,6 @@ public static class Content
     public static ContentHandle<T> LoadAsync<T>(string key) where T : Asset =>
         Start(key, Bundles?.BundleOf(EntryOf(typeof(T), key)) is { } bundle ? [bundle] : [], () => Prepare<T>(key));
 
-    /// <summary>Loads every asset of a class in the bundles that carry the label.</summary>
-    public static ContentHandle<IReadOnlyList<T>> LoadLabel<T>(string label) where T : Asset
-    {
-        var bundles = Bundles?.Named(label).ToList() ?? [];
-        var ending = EntryOf(typeof(T), "");
-        var keys = bundles.SelectMany(bundle => bundle.Entries).Where(entry => entry.EndsWith(ending, StringComparison.Ordinal));
-        return Start<IReadOnlyList<T>>(label, bundles, () => bundles.Count > 0
-            ? [.. keys.Select(entry => Prepare<T>(KeyOf(entry)))]
-            : throw new ContentException("no bundle has this label"));
-    }
-
     /// <summary>The bytes still to be fetched for a label or a key.</summary>
     public static long DownloadSize(string labelOrKey) => Missing(Bundles?.Named(labelOrKey) ?? []).Sum(bundle => bundle.Size);
 

@@ -23,8 +23,6 @@ public sealed class Camera : Component
     /// <summary>The first camera that draws the room on the screen.</summary>
     public static Camera? Main => Seeing(Layer.Default);
 
-    public static IReadOnlyList<Camera> All => running;
-
     /// <summary>Draws into this texture in place of the screen.</summary>
     public Texture? Target { get; set; }
 

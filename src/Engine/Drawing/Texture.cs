@@ -37,12 +37,6 @@ public sealed class Texture : Asset
 
     public static Texture Read(byte[] png) => new(png);
 
-    public void SetPixel(int x, int y, Color color)
-    {
-        Pixels[y * Width + x] = color.ToPremultiplied();
-        MarkChanged(new(x, y, 1, 1));
-    }
-
     public void MarkChanged() => MarkChanged(new(0, 0, Width, Height));
 
     public void MarkChanged(Rect area)

@@ -14,8 +14,6 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Size)
 
     public static Bounds Of(Rect rect) => new(rect.Center.WithZ(0), rect.Size.WithZ(0));
 
-    public bool Contains(Vector3 point) => Nearest(point) == point;
-
     public Vector3 Nearest(Vector3 point) => Vector3.Clamp(point, Min, Max);
 
     public Bounds Including(Vector3 point) => Between(Vector3.Min(Min, point), Vector3.Max(Max, point));

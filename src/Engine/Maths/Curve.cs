@@ -3,10 +3,6 @@ namespace Nookery.Engine;
 /// <summary>A smooth line through authored points, written as pairs of time and value: "0 0, 0.6 1.1, 1 1".</summary>
 public sealed class Curve(params Vector2[] keys)
 {
-    public static Curve Linear => new(Vector2.Zero, Vector2.One);
-
-    public IReadOnlyList<Vector2> Keys => keys;
-
     public static Curve Parse(string text)
     {
         var keys = text.Split(',').Select(Values.Parse<Vector2>).ToArray();

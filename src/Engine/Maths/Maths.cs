@@ -26,12 +26,6 @@ public static class Maths
 
     public static float MoveTowards(float value, float target, float step) => value + Clamp(target - value, -step, step);
 
-    public static Vector3 MoveTowards(Vector3 value, Vector3 target, float step)
-    {
-        var distance = Vector3.Distance(value, target);
-        return distance <= step || distance == 0 ? target : value + (target - value) * (step / distance);
-    }
-
     /// <summary>One step of a critically damped spring that takes about <paramref name="seconds"/> to arrive.</summary>
     public static Vector3 Follow(Vector3 value, Vector3 target, ref Vector3 velocity, float seconds, float delta)
     {

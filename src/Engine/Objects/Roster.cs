@@ -7,8 +7,6 @@ public sealed class Roster<T> where T : class
     int walks;
     int gaps;
 
-    public int Count => members.Count - gaps;
-
     public void Add(T member) => members.Add(member);
 
     public void Remove(T member)

@@ -41,10 +41,6 @@ public static class Query
         return found;
     }
 
-    /// <summary>The first flat collider along a ray in the plane. One that holds the origin is met at once.</summary>
-    public static Hit? Along(Vector2 origin, Vector2 direction, float length = Endless, Layer layers = Layer.Room) =>
-        AllAlong(origin, direction, hits, length, layers) is [var first, ..] ? first : null;
-
     /// <summary>The flat colliders along a ray in the plane, nearest first.</summary>
     public static List<Hit> AllAlong(Vector2 origin, Vector2 direction, List<Hit> found, float length = Endless, Layer layers = Layer.Room)
     {

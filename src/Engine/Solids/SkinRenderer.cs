@@ -12,8 +12,6 @@ public sealed class SkinRenderer : MeshRenderer
     Mesh? rest;
     Mesh? bent;
 
-    public SceneObject RootBone => bones is [var root, ..] ? root : Object;
-
     protected override Mesh? Shown
     {
         get

@@ -15,7 +15,7 @@ sealed class SoundPlayback(Sound sound, float volume, float pitch, bool loops = 
     long ticket;
 
     public Sound Sound => sound;
-    public SoundSource? Source { get; init; }
+    public required SoundSource Source { get; init; }
     public float Volume { get; set; } = volume;
     public float Pitch { get; set; } = pitch;
     public bool Loops { get; set; } = loops;
@@ -29,7 +29,7 @@ sealed class SoundPlayback(Sound sound, float volume, float pitch, bool loops = 
     /// <summary>A one-shot is also as loud as its source is.</summary>
     public bool IsOneShot { get; init; }
 
-    float Level => Limited(IsOneShot && Source is not null ? Volume * Source.volume : Volume, 0, 4);
+    float Level => Limited(IsOneShot ? Volume * Source.volume : Volume, 0, 4);
     float Speed => Limited(Pitch, 0.05f, 8);
 
     public void Stop(float seconds = 0)

@@ -60,12 +60,6 @@ public static class Prefs
 
     public static void Delete(string key) => Set(key, null);
 
-    public static void DeleteAll()
-    {
-        foreach (var key in Keys)
-            Delete(key);
-    }
-
     /// <summary>Commits now, and tells whether all is on the disk. What could not be written stays owed and is tried again.</summary>
     public static bool Flush()
     {

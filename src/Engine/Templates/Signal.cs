@@ -56,10 +56,6 @@ public sealed class Signal<T> : SignalBase
 
     public void Remove(Action<T> handler) => handlers -= handler;
 
-    public void Set(Action<T> handler) => handlers = handler;
-
-    public void Clear() => handlers = null;
-
     public void Invoke(T value)
     {
         InvokeBindings();

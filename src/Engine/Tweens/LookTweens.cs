@@ -9,9 +9,6 @@ public static class LookTweens
     public static Tween FadeTo(this Group group, float opacity, float seconds) =>
         Tween.Value(group, () => group.opacity, value => group.opacity = value, opacity, seconds);
 
-    public static Tween TintTo(this Renderer renderer, Color color, float seconds) =>
-        Tween.Value(renderer, () => renderer.color, value => renderer.color = value, color, seconds);
-
     public static Tween OutlineTo(this Renderer renderer, Color color, float seconds) =>
         Tween.Value(renderer, () => renderer.material.outlineColor, value => renderer.material.outlineColor = value, color, seconds);
 
@@ -20,9 +17,6 @@ public static class LookTweens
 
     public static Tween FillTo(this Image image, float fill, float seconds) =>
         Tween.Value(image, () => image.fill, value => image.fill = value, fill, seconds);
-
-    public static Tween ValueTo(this Slider slider, float to, float seconds) =>
-        Tween.Value(slider, () => slider.value, value => slider.value = value, to, seconds);
 
     /// <summary>Scrolls to a position from 0 at the left to 1 at the right.</summary>
     public static Tween ScrollXTo(this ScrollView view, float position, float seconds) =>

@@ -6,7 +6,6 @@ public static class TransformTweens
     static readonly Aspect<Vector3> World = new(obj => obj.Position, (obj, value) => obj.Position = value);
     static readonly Aspect<Vector3> Local = new(obj => obj.LocalPosition, (obj, value) => obj.LocalPosition = value);
     static readonly Aspect<Vector3> Scale = new(obj => obj.LocalScale, (obj, value) => obj.LocalScale = value);
-    static readonly Aspect<Vector3> Angles = new(obj => obj.LocalAngles, (obj, value) => obj.LocalAngles = value);
     static readonly Aspect<Quaternion> WorldTurn = new(obj => obj.Rotation, (obj, value) => obj.Rotation = value);
     static readonly Aspect<Quaternion> LocalTurn = new(obj => obj.LocalRotation, (obj, value) => obj.LocalRotation = value);
     static readonly Aspect<Vector3> Anchored = new(obj => obj.Rect!.position.WithZ(0), (obj, value) => obj.Rect!.position = value.XY());
@@ -16,31 +15,13 @@ public static class TransformTweens
     {
         public Tween MoveTo(Vector3 position, float seconds) => Glide(thing, World, position, seconds);
 
-        public Tween MoveBy(Vector3 offset, float seconds) => Drive(thing, World, seconds, (from, _, t) => from + offset * t);
-
-        public Tween MoveXTo(float x, float seconds) => OnAxis(thing, 0, World, x, seconds);
-
         public Tween MoveYTo(float y, float seconds) => OnAxis(thing, 1, World, y, seconds);
 
-        public Tween MoveZTo(float z, float seconds) => OnAxis(thing, 2, World, z, seconds);
-
         public Tween MoveLocalTo(Vector3 position, float seconds) => Glide(thing, Local, position, seconds);
-
-        public Tween MoveLocalBy(Vector3 offset, float seconds) => Drive(thing, Local, seconds, (from, _, t) => from + offset * t);
-
-        public Tween MoveLocalXTo(float x, float seconds) => OnAxis(thing, 0, Local, x, seconds);
-
-        public Tween MoveLocalYTo(float y, float seconds) => OnAxis(thing, 1, Local, y, seconds);
-
-        public Tween MoveLocalZTo(float z, float seconds) => OnAxis(thing, 2, Local, z, seconds);
 
         public Tween ScaleTo(Vector3 scale, float seconds) => Glide(thing, Scale, scale, seconds);
 
         public Tween ScaleTo(float scale, float seconds) => thing.ScaleTo(new Vector3(scale), seconds);
-
-        public Tween ScaleXTo(float x, float seconds) => OnAxis(thing, 0, Scale, x, seconds);
-
-        public Tween ScaleYTo(float y, float seconds) => OnAxis(thing, 1, Scale, y, seconds);
 
         /// <summary>Turns by the shortest way.</summary>
         public Tween RotateTo(Quaternion rotation, float seconds) =>
@@ -67,9 +48,6 @@ public static class TransformTweens
         public Tween JumpTo(Vector3 position, float height, float seconds, int jumps = 1) =>
             Jump(thing, World, position, height, seconds, jumps);
 
-        public Tween JumpLocalTo(Vector3 position, float height, float seconds, int jumps = 1) =>
-            Jump(thing, Local, position, height, seconds, jumps);
-
         /// <summary>Springs out and settles: vibrato is the swings a second, elasticity how far they go to the other side.</summary>
         public Tween PunchScale(Vector3 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
             Wobbling(thing, Scale, seconds, Wobble.Punch(strength, seconds, vibrato, elasticity));
@@ -77,24 +55,12 @@ public static class TransformTweens
         public Tween PunchScale(float strength, float seconds, int vibrato = 10, float elasticity = 1) =>
             thing.PunchScale(new Vector3(strength), seconds, vibrato, elasticity);
 
-        public Tween PunchPosition(Vector3 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
-            Wobbling(thing, Local, seconds, Wobble.Punch(strength, seconds, vibrato, elasticity));
-
-        public Tween PunchRotation(Vector3 degrees, float seconds, int vibrato = 10, float elasticity = 1) =>
-            Wobbling(thing, Angles, seconds, Wobble.Punch(degrees, seconds, vibrato, elasticity));
-
         /// <summary>Trembles about its place, <paramref name="vibrato"/> times a second, and ends where it began.</summary>
         public Tween ShakePosition(Vector3 strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true) =>
             Wobbling(thing, Local, seconds, Wobble.Shake(strength, seconds, vibrato, randomness, fades));
 
         public Tween ShakePosition(float strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true) =>
             thing.ShakePosition(new Vector3(strength, strength, 0), seconds, vibrato, randomness, fades);
-
-        public Tween ShakeRotation(Vector3 degrees, float seconds, int vibrato = 10, float randomness = 90, bool fades = true) =>
-            Wobbling(thing, Angles, seconds, Wobble.Shake(degrees, seconds, vibrato, randomness, fades));
-
-        public Tween ShakeScale(Vector3 strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true) =>
-            Wobbling(thing, Scale, seconds, Wobble.Shake(strength, seconds, vibrato, randomness, fades));
 
         /// <summary>Travels from where it stands through the points, straight or on a Catmull-Rom curve.</summary>
         public Tween FollowPath(IEnumerable<Vector3> points, float seconds, bool curved = false, bool local = false) =>

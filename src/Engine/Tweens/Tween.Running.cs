@@ -25,17 +25,12 @@ public abstract partial class Tween
     public static Tween Value(object? target, Func<Vector2> read, Action<Vector2> write, Vector2 to, float seconds) =>
         new ValueTween<Vector2>(target, seconds, read, (from, t) => write(from * (1 - t) + to * t));
 
-    public static Tween Value(object? target, Func<Vector3> read, Action<Vector3> write, Vector3 to, float seconds) =>
-        new ValueTween<Vector3>(target, seconds, read, (from, t) => write(from * (1 - t) + to * t));
-
     public static Tween Value(object? target, Func<Color> read, Action<Color> write, Color to, float seconds) =>
         new ValueTween<Color>(target, seconds, read, (from, t) => write(t == 1 ? to : Color.Lerp(from, to, t)));
 
     /// <summary>Kills every tween that has this id or target, or is this tween; null matches none.</summary>
     public static void Kill(object? key, bool complete = false) =>
         ForEach(key, complete ? static tween => tween.Kill(complete: true) : static tween => tween.Kill());
-
-    public static void Complete(object? key) => ForEach(key, static tween => tween.Complete());
 
     public static void Pause(object? key) => ForEach(key, static tween => tween.Pause());
 
@@ -51,12 +46,6 @@ public abstract partial class Tween
         }
 
         return false;
-    }
-
-    public static void KillAll()
-    {
-        foreach (var tween in Running)
-            tween.Kill();
     }
 
     internal static void KillStartedBy(SceneThing starter, bool complete)

@@ -16,8 +16,8 @@ public sealed class PainterTests : IDisposable
     public void A_texture_is_painted_the_right_way_up_and_in_its_place()
     {
         var texture = new Texture(2, 2);
-        texture.SetPixel(0, 0, Red);
-        texture.SetPixel(1, 1, Blue);
+        texture.Pixels[0] = Red.ToPremultiplied();
+        texture.Pixels[3] = Blue.ToPremultiplied();
         Draw(list => list.Quad(texture, new(0, 0, 4, 4), new(0, 1, 1, -1), Matrix4x4.Identity, Color.White));
 
         var picture = host.Paint();

@@ -14,7 +14,7 @@ public class CanvasPictureTests : CanvasStage
         Host.Step();
 
         Assert.Equal($"0 0 {width} {height}", Describe("all"));
-        Assert.Equal(0, Vector2.Distance(Screen.Size, Stage.Camera.WorldToScreen(Find("all").Rect!.Corner(2)).XY()), 0.1f);
+        Assert.Equal(0, Vector2.Distance(Screen.Size, Stage.Camera.WorldToScreen(Find("all").Rect!.WorldArea.At(Vector2.One).WithZ(0)).XY()), 0.1f);
     }
 
     [Fact]

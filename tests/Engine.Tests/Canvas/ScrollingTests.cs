@@ -149,45 +149,5 @@ public class ScrollingTests : CanvasStage
         Assert.Equal(1, carousel.Page);
     }
 
-    [Fact]
-    public void Removing_an_earlier_page_keeps_the_present_one_in_view()
-    {
-        ShowColumn(Pages);
-        var carousel = Get<Carousel>("view/content/card");
-        carousel.JumpTo(2);
-
-        carousel.RemovePage(0);
-        Host.Step();
-
-        Assert.Equal((1, 2), (carousel.Page, carousel.PageCount));
-        Assert.Equal("0 0 600 300", Describe("view/content/card/c"));
-    }
-
-    [Fact]
-    public void A_long_list_fills_only_the_rows_that_come_into_view()
-    {
-        ShowColumn();
-        var list = Find("view").Add<RecyclingList>();
-        list.scrollView = View;
-        list.row = Template.Parse("""<object name="row" rect="top 0 0 600 200"><Image /></object>""");
-        var fills = 0;
-        list.Show(1000, (row, index) => (row.Name, fills) = ($"row {index}", fills + 1));
-
-        list.ScrollTo(500);
-        Assert.Equal("row 502", Pointers.GraphicAt(At(0, 0))?.Object.Name);
-
-        fills = 0;
-        Press(0, 0);
-        Move(0, 250);
-        Assert.Equal("row 503", Pointers.GraphicAt(At(0, 0))?.Object.Name);
-        Assert.InRange(fills, 1, 2);
-        Assert.InRange(View.content.Object.Children.Count, 6, 8);
-
-        list.Show(2, (row, index) => row.Name = $"short {index}");
-        Host.Release();
-        Host.Run(3);
-        Assert.Equal(2, View.content.Object.Children.Count(row => row is { IsActive: true, Name: not "card" }));
-    }
-
     void ShowColumn(string card = "") => Show(Column.Replace("{0}", card));
 }

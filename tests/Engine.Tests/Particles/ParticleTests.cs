@@ -81,7 +81,7 @@ public sealed class ParticleTests : IDisposable
               <Trail />
             </object>
             """).Spawn<ParticleEmitter>();
-        effect.MoveXTo(3, 0.5f).Swing();
+        effect.MoveYTo(3, 0.5f).Swing();
         host.Painter = _ => { };
         host.Step();
         Assert.InRange(effect.Count, 58, 62);

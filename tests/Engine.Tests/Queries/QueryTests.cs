@@ -111,10 +111,11 @@ public sealed class QueryTests : IDisposable
     {
         Make(Cup + "<SolidBox />");
         var trigger = Make("<FlatCircle /><SpriteRenderer />").Get<FlatCollider>()!;
+        List<Hit> hits = [];
         void Ask()
         {
             Assert.True(trigger.Touches(Query.At(new(2.5f, 0.5f))!) && Query.Within(default, 3) is not null);
-            Assert.True(Query.Along(new Vector2(-5, 0.2f), Vector2.UnitX).HasValue);
+            Assert.True(Query.AllAlong(new Vector2(-5, 0.2f), Vector2.UnitX, hits).Count > 0);
             Assert.True(Query.Along(new Ray(new(0.6f, 0, -5), Vector3.UnitZ), radius: 0.3f).HasValue);
         }
 

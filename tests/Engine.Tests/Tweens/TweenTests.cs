@@ -11,16 +11,16 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void The_start_is_read_after_the_delay_and_the_end_is_met_exactly_on_time()
     {
-        box.MoveXTo(10.1f, 0.5f).After(0.5f).WhenStarted(Note("started")).Then(Note("done"));
+        box.MoveYTo(10.1f, 0.5f).After(0.5f).WhenStarted(Note("started")).Then(Note("done"));
         host.Run(0.25f);
-        box.Position = new(2.1f, 3, 0);
+        box.Position = new(3, 2.1f, 0);
         Assert.Empty(calls);
 
         host.Run(0.5f);
-        Assert.Equal(8.1f, box.Position.X, 1e-3f);
+        Assert.Equal(8.1f, box.Position.Y, 1e-3f);
 
         host.Run(0.25f);
-        Assert.Equal(new(10.1f, 3, 0), box.Position);
+        Assert.Equal(new(3, 10.1f, 0), box.Position);
         Assert.Equal(["started", "done"], calls);
         Assert.False(Tween.IsRunning(box));
     }
@@ -34,12 +34,12 @@ public sealed class TweenTests : IDisposable
     [InlineData(false, 0, 5, 1)]
     public void Loops_restart_or_swing(bool swings, int passes, float after, float expected)
     {
-        var tween = box.MoveXTo(1, 1).Eased(Ease.Linear);
+        var tween = box.MoveYTo(1, 1).Eased(Ease.Linear);
         _ = swings ? tween.Swing(passes) : tween.Repeat(passes);
 
         host.Run(after);
 
-        Assert.Equal(expected, box.Position.X, 1e-3f);
+        Assert.Equal(expected, box.Position.Y, 1e-3f);
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public sealed class TweenTests : IDisposable
         Tween.Delay(0.1f, Note("delay"));
         Tween.Delay(0.1f, Note("game delay")).InGameTime();
         box.ScaleTo(2, 0.1f).Then(Note("tween"));
-        box.MoveXTo(2, 0.1f).InRealTime().Then(Note("real tween"));
+        box.MoveYTo(2, 0.1f).InRealTime().Then(Note("real tween"));
 
         host.Run(1);
 
@@ -60,7 +60,7 @@ public sealed class TweenTests : IDisposable
     public void Tweens_answer_to_their_id_their_target_and_the_component_that_started_them()
     {
         var sprite = box.Add<SpriteRenderer>();
-        var move = box.MoveXTo(1, 1).WithId(string.Concat("cut", 7)).Then(Note("moved"));
+        var move = box.MoveYTo(1, 1).WithId(string.Concat("cut", 7)).Then(Note("moved"));
         var scale = sprite.ScaleTo(2, 1).Then(Note("scaled"));
         var fade = sprite.FadeTo(0, 1);
         var turn = box.TurnBy(90, 1);
@@ -69,10 +69,10 @@ public sealed class TweenTests : IDisposable
         Tween.Pause("cut7");
         sprite.KillTweens();
         host.Run(0.5f);
-        Assert.Equal((0, false, false, true), (box.Position.X, scale.IsAlive, fade.IsAlive, turn.IsPlaying));
+        Assert.Equal((0, false, false, true), (box.Position.Y, scale.IsAlive, fade.IsAlive, turn.IsPlaying));
 
         Tween.Kill(box, complete: true);
-        Assert.Equal((1, true, false), (box.Position.X, move.IsComplete, turn.IsAlive));
+        Assert.Equal((1, true, false), (box.Position.Y, move.IsComplete, turn.IsAlive));
         Assert.Equal(["moved"], calls);
     }
 
@@ -81,24 +81,24 @@ public sealed class TweenTests : IDisposable
     [InlineData(0)]
     public void A_callback_may_kill_and_complete_its_own_tween_and_start_the_next(float seconds)
     {
-        box.MoveXTo(1, seconds).WhenUpdated(() => Tween.Kill(box, complete: true)).Then(() =>
+        box.MoveYTo(1, seconds).WhenUpdated(() => Tween.Kill(box, complete: true)).Then(() =>
         {
             calls.Add("done");
             box.KillTweens(complete: true);
-            box.MoveYTo(1, 0.1f).Then(Note("next"));
+            box.MoveYTo(2, 0.1f).Then(Note("next"));
         });
 
         host.Run(0.5f);
 
         Assert.Equal(["done", "next"], calls);
-        Assert.Equal(new(1, 1, 0), box.Position);
+        Assert.Equal(new(0, 2, 0), box.Position);
     }
 
     [Fact]
     public void A_dead_target_or_keeper_ends_a_tween_but_a_dead_id_does_not()
     {
         var shelf = new SceneObject("shelf");
-        box.MoveXTo(1, 0.2f).Then(Note("target"));
+        box.MoveYTo(1, 0.2f).Then(Note("target"));
         Tween.Delay(0.2f, Note("keeper")).EndsWith(box);
         Tween.Delay(0.2f, Note("hidden")).EndsWhenHidden(new("book", shelf));
         Tween.Delay(0.2f, Note("id")).WithId(box);
@@ -131,10 +131,10 @@ public sealed class TweenTests : IDisposable
     {
         Tween.Sequence()
             .Call(Note("("))
-            .Append(box.MoveXTo(1, 0.3f).Then(Note("a")))
+            .Append(box.MoveYTo(1, 0.3f).Then(Note("a")))
             .Join(box.ScaleTo(2, 0.1f))
             .Wait(0.1f)
-            .Append(Tween.Sequence().Append(box.MoveBy(Vector3.UnitX, 0.7f)).Call(Note("b")))
+            .Append(Tween.Sequence().Append(box.MoveYTo(2, 0.7f)).Call(Note("b")))
             .Call(Note(")"))
             .Repeat(2).InRealTime().Then(Note("!"));
 
@@ -142,7 +142,7 @@ public sealed class TweenTests : IDisposable
             host.Step(frame);
 
         Assert.Equal("(ab)(ab)!", string.Concat(calls));
-        Assert.Equal(2, box.Position.X, 1e-4f);
+        Assert.Equal(2, box.Position.Y, 1e-4f);
     }
 
     [Theory]
@@ -152,23 +152,23 @@ public sealed class TweenTests : IDisposable
     [InlineData(false, 2.5f, 0.5f)]
     public void Steps_that_share_a_value_hand_it_on_in_both_directions(bool swings, float after, float expected)
     {
-        var sequence = Tween.Sequence().Append(box.MoveXTo(1, 1).Eased(Ease.Linear)).Append(box.MoveXTo(3, 1).Eased(Ease.Linear));
+        var sequence = Tween.Sequence().Append(box.MoveYTo(1, 1).Eased(Ease.Linear)).Append(box.MoveYTo(3, 1).Eased(Ease.Linear));
         _ = swings ? sequence.Swing() : sequence.Repeat();
 
         host.Run(after);
 
-        Assert.Equal(expected, box.Position.X, 1e-3f);
+        Assert.Equal(expected, box.Position.Y, 1e-3f);
     }
 
     [Fact]
     public void A_sequence_killed_from_inside_runs_nothing_further()
     {
-        Tween.Sequence().Call(() => Tween.Kill("intro")).Call(Note("step")).Append(box.MoveXTo(1, 0)).WithId("intro").Then(Note("done"));
+        Tween.Sequence().Call(() => Tween.Kill("intro")).Call(Note("step")).Append(box.MoveYTo(1, 0)).WithId("intro").Then(Note("done"));
 
         host.Run(0.1f);
 
         Assert.Empty(calls);
-        Assert.Equal(0, box.Position.X);
+        Assert.Equal(0, box.Position.Y);
     }
 
     [Fact]
@@ -232,7 +232,7 @@ public sealed class TweenTests : IDisposable
     public void Running_tweens_make_no_garbage()
     {
         box.JumpTo(Vector3.One, 1, 0.2f).Swing();
-        box.Add<SpriteRenderer>().TintTo(Color.Black, 0.3f).Repeat().WhenUpdated(() => Tween.IsRunning("none"));
+        box.Add<SpriteRenderer>().OutlineTo(Color.Black, 0.3f).Repeat().WhenUpdated(() => Tween.IsRunning("none"));
         Tween.Sequence().Append(box.PunchScale(0.2f, 0.1f)).Join(box.FollowPath([Vector3.One], 0.1f)).Call(() => { }).Repeat();
         host.Run(1);
 

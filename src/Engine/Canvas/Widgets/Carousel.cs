@@ -99,11 +99,11 @@ public class Carousel : Component, ICanvasPart, IDragTarget
             Choose(goal + Math.Sign(swiped) * Math.Max(1, (int)MathF.Round(Math.Abs(swiped))));
     }
 
-    public void Next() => Turn(1);
-
-    public void Previous() => Turn(-1);
-
-    public void GoTo(int page) => Turn(Math.Clamp(page, 0, Math.Max(0, PageCount - 1)) - Page);
+    public void Next()
+    {
+        FindPages();
+        Choose(goal + 1);
+    }
 
     /// <summary>Shows a page without sliding and announces it, even if it was the present one: the way to start a carousel.</summary>
     public void JumpTo(int page)
@@ -113,23 +113,6 @@ public class Carousel : Component, ICanvasPart, IDragTarget
         PlacePages();
         if (pages.Count > 0)
             onPageChanged.Invoke(page);
-    }
-
-    /// <summary>Destroys a page. The present page stays in view, or its follower takes its place.</summary>
-    public void RemovePage(int page)
-    {
-        if (page < 0 || page >= PageCount)
-            return;
-
-        var next = page < Page ? Page - 1 : Page;
-        pages[page].Object.Destroy();
-        JumpTo(next);
-    }
-
-    void Turn(int steps)
-    {
-        FindPages();
-        Choose(goal + steps);
     }
 
     void Choose(int place)

@@ -36,13 +36,6 @@ public class ScrollView : Component, ICanvasPart, IDragTarget, IWheelTarget, ICh
 
     public bool IsDragging => dragger is not null;
 
-    /// <summary>Canvas pixels in a second.</summary>
-    public Vector2 Velocity
-    {
-        get => velocity;
-        set => velocity = value;
-    }
-
     /// <summary>0 shows the left end, 1 the right end.</summary>
     public float HorizontalPosition
     {

@@ -24,6 +24,14 @@ public class SessionTests
     }
 
     [Fact]
+    public void A_shortage_of_memory_is_reported()
+    {
+        using var run = new ShellRun().Begin();
+        run.Host.ReportLowMemory();
+        Assert.Single(Events, "app_low_mem");
+    }
+
+    [Fact]
     public void A_night_in_the_background_opens_a_session_and_a_day()
     {
         using var run = new ShellRun().Begin();
