@@ -109,24 +109,6 @@ public abstract class FlatCollider : Collider
         return false;
     }
 
-    /// <summary>How far a ray of unit direction travels to the shape: 0 from inside, infinitely far if it misses.</summary>
-    internal float DistanceAlong(Vector2 origin, Vector2 direction)
-    {
-        if (Contains(origin))
-            return 0;
-
-        var least = float.PositiveInfinity;
-        var radius = WorldRadius;
-        foreach (var (from, to) in direction == default ? [] : sides)
-        {
-            least = MathF.Min(least, radius > 0
-                ? SolidGeometry.ToBall(origin.WithZ(0), direction.WithZ(0), from.WithZ(0), radius)
-                : FlatGeometry.RayToLine(origin, direction, from, to));
-        }
-
-        return least;
-    }
-
     private protected abstract Vector2 Corner(int index);
 
     private protected virtual int CornerAfter(int index) => (index + 1) % CornerCount;

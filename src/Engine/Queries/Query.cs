@@ -41,20 +41,6 @@ public static class Query
         return found;
     }
 
-    /// <summary>The flat colliders along a ray in the plane, nearest first.</summary>
-    public static List<Hit> AllAlong(Vector2 origin, Vector2 direction, List<Hit> found, float length = Endless, Layer layers = Layer.Room)
-    {
-        found.Clear();
-        direction = direction.Unit();
-        foreach (var collider in FlatCollider.Running)
-        {
-            if (collider.IsOn(layers) && collider.DistanceAlong(origin, direction) is var distance && distance <= length)
-                Insert(found, new(collider, (origin + direction * distance).WithZ(collider.Object.Position.Z), distance));
-        }
-
-        return found;
-    }
-
     /// <summary>The first solid collider along a ray. With a radius the ray is thick, and a hit's point lies on its middle line.</summary>
     public static Hit? Along(Ray ray, float radius = 0, float length = Endless, Layer layers = Layer.Room) =>
         AllAlong(ray, hits, radius, length, layers) is [var first, ..] ? first : null;

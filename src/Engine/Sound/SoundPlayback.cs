@@ -14,7 +14,6 @@ sealed class SoundPlayback(Sound sound, float volume, float pitch, bool loops = 
     Mixer? mixer;
     long ticket;
 
-    public Sound Sound => sound;
     public required SoundSource Source { get; init; }
     public float Volume { get; set; } = volume;
     public float Pitch { get; set; } = pitch;

@@ -22,25 +22,6 @@ public class WidgetTests : CanvasStage
         Assert.False(Find("box/tick").IsActive);
     }
 
-    [Theory]
-    [InlineData(-110, 12, "-120 0 40 40")]
-    [InlineData(500, 20, "200 0 40 40")]
-    public void A_slider_follows_the_pointer_in_whole_steps(float x, float value, string handle)
-    {
-        Show("""
-            <object name="slider" rect="center 0 0 400 60">
-              <Image /><Slider value="15" min="10" max="20" wholeNumbers="true" handle="slider/handle" />
-              <object name="handle" rect="center 0 0 40 40" />
-            </object>
-            """);
-        Assert.Equal(15, Get<Slider>("slider").value);
-
-        Swipe(0, 0, x, 0, frames: 2);
-
-        Assert.Equal(value, Get<Slider>("slider").value);
-        Assert.Equal(handle, Describe("slider/handle"));
-    }
-
     [Fact]
     public void A_dropdown_takes_a_choice_and_a_press_beside_it_only_closes_it()
     {

@@ -45,22 +45,6 @@ public sealed class QueryTests : IDisposable
     }
 
     [Theory]
-    [InlineData("-4 0", "2 0", 100, new[] { 3.5f, 6 })]
-    [InlineData("-4 0", "1 0", 5, new[] { 3.5f })]
-    [InlineData("-4 0", "-1 0", 100, new float[0])]
-    [InlineData("-4 0.6", "1 0", 100, new[] { 6.2f })]
-    [InlineData("3 0", "0 0", 100, new[] { 0f })]
-    public void A_flat_ray_meets_shapes_in_order(string origin, string direction, float length, float[] distances)
-    {
-        Make("<FlatCircle radius='1' />", "position='3 0'");
-        Make("<FlatBox />");
-
-        var hits = Query.AllAlong(Values.Parse<Vector2>(origin), Values.Parse<Vector2>(direction), [], length);
-
-        Assert.Equal(distances, hits.Select(hit => MathF.Round(hit.Distance, 3)));
-    }
-
-    [Theory]
     [InlineData("0 0", 0, 199.0)]
     [InlineData("1.1 0", 0, null)]
     [InlineData("0.5 0", 0.5, 198.5)]
@@ -111,11 +95,9 @@ public sealed class QueryTests : IDisposable
     {
         Make(Cup + "<SolidBox />");
         var trigger = Make("<FlatCircle /><SpriteRenderer />").Get<FlatCollider>()!;
-        List<Hit> hits = [];
         void Ask()
         {
             Assert.True(trigger.Touches(Query.At(new(2.5f, 0.5f))!) && Query.Within(default, 3) is not null);
-            Assert.True(Query.AllAlong(new Vector2(-5, 0.2f), Vector2.UnitX, hits).Count > 0);
             Assert.True(Query.Along(new Ray(new(0.6f, 0, -5), Vector3.UnitZ), radius: 0.3f).HasValue);
         }
 
