@@ -14,7 +14,8 @@ public class CanvasPictureTests : CanvasStage
         Host.Step();
 
         Assert.Equal($"0 0 {width} {height}", Describe("all"));
-        Assert.Equal(0, Vector2.Distance(Screen.Size, Stage.Camera.WorldToScreen(Find("all").Rect!.WorldArea.At(Vector2.One).WithZ(0)).XY()), 0.1f);
+        var corner = Find("all").Rect!.WorldArea.At(Vector2.One).WithZ(0);
+        Assert.Equal(0, Vector2.Distance(Screen.Size, Stage.Camera.WorldToScreen(corner).XY()), 0.1f);
     }
 
     [Fact]
