@@ -55,7 +55,7 @@ sealed class FlatRoomBuilder : RoomBuilder
 
     protected override void DrawPreview(SKCanvas canvas, bool isFurnished)
     {
-        var items = drawing.TopGroups.Where(group => !isFurnished && Plan.Find(group.Name) is not null);
+        var items = drawing.TopGroups.Where(group => !isFurnished && ComesLater(group));
         var width = MathF.Min(drawing.Box.Width, Screen.Width);
         var usual = Rect.Around(drawing.Box.At(new(0.5f)), new(width, width * Card.Size.Height / Card.Size.Width));
         var area = Plan.Source.Area("preview", usual);
@@ -179,6 +179,9 @@ sealed class FlatRoomBuilder : RoomBuilder
             source?.Flag("touch") == true ? Xml.Make(nameof(FlatPolygon), ("points", points.Select(point => point - middle))) : null,
             points.Select((point, index) => Xml.Object($"{group.Name}-{index + 1}", ("position", point - middle))));
     }
+
+    bool ComesLater(DrawingGroup group) =>
+        Plan.Find(group.Name) is not null || Plan.FindPart(group.Name)?.Source.Flag("active", true) == false;
 
     Rect WideView(SourceElement phase) => phase.Area("view", drawing.Box);
 

@@ -30,6 +30,27 @@ public sealed class SceneTests
     }
 
     [Theory]
+    [InlineData(24)]
+    [InlineData(25)]
+    [InlineData(31)]
+    [InlineData(81)]
+    [InlineData(1011)]
+    public void An_opening_waits_behind_a_popup_and_goes_on_afterwards(int id)
+    {
+        using var game = new GameRun();
+        game.Controller.LoadLevel(DataManager.Instance.GetInfoLevelById(id)!, "home");
+        game.RunUntil(() => game.IsInRoom && !game.Level.IsPaused);
+        game.Run(0.2f);
+
+        UIManager.Instance.ShowPopup<UISettingPopup>();
+        game.Run(8);
+        Assert.Equal(0, game.Level.currentIndex);
+
+        game.ClosePopups();
+        game.RunUntil(() => game.Level.CurrentHomeDecor is not null, atMost: 8);
+    }
+
+    [Theory]
     [InlineData(23)]
     [InlineData(25)]
     [InlineData(27)]

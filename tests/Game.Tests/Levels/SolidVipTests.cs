@@ -114,16 +114,17 @@ public sealed class SolidVipTests
     }
 
     [Fact]
-    public void The_beanstalk_is_grown_before_the_win_popup_and_grows_again_in_the_replay()
+    public void The_beanstalk_is_grown_before_the_rating_and_grows_again_in_the_replay()
     {
         using var game = new GameRun();
         game.StartRoom(Farm);
-        game.AutoPlay();
+        game.AutoPlay(until: () => game.Level.currentIndex == 1);
         var farm = Find<Level5503>(game);
-        game.RunUntil(() => game.Popup<UIWinPopup>() is not null);
+        game.RunUntil(() => game.Popup<UIRateMapVipPopup>() is not null);
         Assert.Equal("Aloft", farm.catGrow.Current);
         Assert.True(Vector3.Distance(farm.camEnding.Object.Position, game.Level.viewZoom[^1].Center) < 0.01f);
 
+        game.ClosePopups();
         game.Restart();
         game.StartRoom(Farm);
         farm = Find<Level5503>(game);

@@ -6,6 +6,9 @@ public class MoveCleanPhase : Phase, IGuided
     public List<MoveCleanTrash> trashes = [];
     public MoveCleaner cleaner;
 
+    /// <summary>Heard for each piece of dirt, and when the last has gone.</summary>
+    public Sound? cleanSound, doneSound;
+
     public TaskMove? NextMove => trashes.Find(static trash => !trash.IsClean) is { } dirt
         ? new(cleaner.Object.Position, dirt.Object.Position)
         : null;
@@ -25,12 +28,16 @@ public class MoveCleanPhase : Phase, IGuided
             return;
 
         trash.Clean();
+        AudioManager.Instance.PlayOneShot(cleanSound);
         CheckWin();
     }
 
     public void CheckWin()
     {
-        if (!IsWin && trashes.TrueForAll(static trash => trash.IsClean))
-            OnWin();
+        if (IsWin || !trashes.TrueForAll(static trash => trash.IsClean))
+            return;
+
+        AudioManager.Instance.PlayOneShot(doneSound);
+        OnWin();
     }
 }

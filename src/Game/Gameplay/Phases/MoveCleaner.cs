@@ -13,6 +13,12 @@ public class MoveCleaner : BaseDraggableObject
 
     public void Init(MoveCleanPhase phase) => moveClean = phase;
 
+    public override void BeginDrag()
+    {
+        base.BeginDrag();
+        TaskTouch.FeelPick();
+    }
+
     public override void EndDrag()
     {
         base.EndDrag();

@@ -11,6 +11,9 @@ public class TrashCleanPhase : Phase, IGuided
     /// <summary>How near to the bin a piece must be dropped.</summary>
     public float maxSpace = 1;
 
+    /// <summary>Heard when a piece has gone in.</summary>
+    public Sound? binSound;
+
     public TaskMove? NextMove => trashPieces is [var piece, ..] ? new(piece.Object.Position, trashCan.Position) : null;
 
     public override void Declare(Needs needs) => needs.AtLeast(1, trashPieces);
@@ -33,6 +36,7 @@ public class TrashCleanPhase : Phase, IGuided
         if (!trashPieces.Remove(piece))
             return;
 
+        AudioManager.Instance.PlayOneShot(binSound, delay: 0.15f);
         piece.MoveTo(trashCan.Position, 0.2f);
         piece.ScaleTo(0, 0.2f).Eased(Ease.InBack);
         if (trashPieces.Count == 0)

@@ -7,6 +7,12 @@ public class TrashPiece : BaseDraggableObject
 
     public void SetUp(TrashCleanPhase phase) => cleanPhase = phase;
 
+    public override void BeginDrag()
+    {
+        base.BeginDrag();
+        TaskTouch.FeelPick();
+    }
+
     public override void EndDrag()
     {
         base.EndDrag();

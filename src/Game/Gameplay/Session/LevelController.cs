@@ -325,13 +325,21 @@ public class LevelController : Component
         uiGameplay.idxDelay = 0;
         ApplyStartBoosters();
         if (level.delayTimeBegin > 0)
-            Tween.Delay(level.delayTimeBegin, level.Begin).WithId(this);
+            Tween.Delay(level.delayTimeBegin, () => BeginLate(level)).WithId(this);
         else
             level.Begin();
 
         level.PlayBGM();
         StreakWinBonus(streakSeconds, streakIndex);
         uiGameplay.CheckFade();
+    }
+
+    // The player may have opened a popup during the wait, and the level must not run behind it.
+    static void BeginLate(Level level)
+    {
+        level.Begin();
+        if (UIManager.Instance.HasPopupShowing())
+            level.Pause();
     }
 
     // Their use is counted here and not when they are bought, because loading a level starts the count afresh.

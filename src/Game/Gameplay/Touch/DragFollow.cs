@@ -23,7 +23,7 @@ public static class DragFollow
     public static Vector3 FlatStep(Vector3 current, Vector3 touch, Vector2 grabOffset, float lift, float speed, float nearEnough)
     {
         var target = new Vector3(touch.X + grabOffset.X, touch.Y + (lift > 0 ? lift : grabOffset.Y), current.Z);
-        return Vector3.Distance(current, target) < nearEnough ? target : Towards(current, target, speed);
+        return Vector3.Distance(current, target) < nearEnough ? target : CustomLerp(current, target, speed, Time.Delta);
     }
 
     /// <summary>Each axis of <paramref name="wanted"/> that lies outside the screen's band keeps its current value.</summary>
@@ -39,10 +39,12 @@ public static class DragFollow
     /// <summary>This frame's step towards a screen point, whose z is its distance from the camera.</summary>
     public static Vector3 SolidStep(Camera camera, Vector3 current, Vector3 onScreen, float lift, float speed)
     {
-        var seen = camera.WorldToViewport(Towards(current, camera.ScreenToWorld(onScreen) + camera.Object.Up * lift, speed));
+        var target = camera.ScreenToWorld(onScreen) + camera.Object.Up * lift;
+        var seen = camera.WorldToViewport(CustomLerp(current, target, speed, Time.Delta));
         return camera.ViewportToWorld(Vector2.Clamp(seen.XY(), new(Margin), new(1 - Margin)).WithZ(seen.Z));
     }
 
-    static Vector3 Towards(Vector3 current, Vector3 target, float speed) =>
-        Vector3.Lerp(current, target, Math.Clamp(1 - MathF.Exp(-speed * Time.Delta), 0, 1));
+    /// <summary>A step of exponential smoothing, which covers the same way in a second at any frame rate.</summary>
+    public static Vector3 CustomLerp(Vector3 start, Vector3 end, float speed, float deltaTime) =>
+        Vector3.Lerp(start, end, Math.Clamp(1 - MathF.Exp(-speed * deltaTime), 0, 1));
 }

@@ -3,6 +3,9 @@ namespace Nookery.Game;
 /// <summary>The last phase of a VIP room: the camera closes in on its show, pulls back, and the room is won.</summary>
 public abstract class VipEnding : LevelVipBase
 {
+    /// <summary>What the ending's figure loops in a replay, which has no ending: for a show that leaves something in the room.</summary>
+    public string? animNameReplay;
+
     /// <summary>How many of <see cref="LevelVipBase.animNameEnding"/> it plays; 0 for a show without that figure.</summary>
     protected virtual int EndingNames => 1;
 
@@ -22,6 +25,18 @@ public abstract class VipEnding : LevelVipBase
         needs.OnePlacingPhase();
         if (EndingNames > 0)
             needs.Figure(animEnding).Clips(EndingNames, animNameEnding);
+        if (animNameReplay is not null)
+            needs.Figure(animEnding).Clips(animNameReplay);
+    }
+
+    public override bool VIPMapReplay()
+    {
+        if (animNameReplay is null)
+            return false;
+
+        SetAnimEnding(animNameReplay, 0, loop: true);
+        ShowOutcome();
+        return true;
     }
 
     public override void Begin()
@@ -32,6 +47,9 @@ public abstract class VipEnding : LevelVipBase
 
     /// <summary>What happens when the camera has closed in.</summary>
     protected abstract void Show();
+
+    /// <summary>Beside <see cref="animNameReplay"/>: what else the ending has changed for good.</summary>
+    protected virtual void ShowOutcome() { }
 
     /// <summary>A room that has something to wait for calls the base when that is over.</summary>
     protected virtual void BeginEnding() => ZoomInOutEnding(ShowOrWin, WinInTime);

@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The cows eat once they have grass; when the farm is won, the beanstalk shoots up to the clouds with its gardener.</summary>
+/// <summary>The cows eat once they have grass; when the farm is whole, the beanstalk shoots up to the clouds with its gardener.</summary>
 public sealed class Level5503 : Component, IRoomScript
 {
     const string Grass = "Grass";
@@ -42,8 +42,8 @@ public sealed class Level5503 : Component, IRoomScript
         needs.Reaction(OnWin).Exactly(1);
         needs.Reaction(GrowInReplay);
         needs.Value(outroSFX?.sound);
-        needs.That(needs.All<Level>().All(static level => level.timeDelayEnd + Level.CelebrationSeconds >= ShowSeconds),
-            "timeDelayEnd is too short: the win popup would cover the show");
+        needs.That(needs.All<ShowPhase>().Any(static show => show.seconds >= ShowSeconds),
+            "it needs a ShowPhase that outlasts its show, or the rating would cover it");
     }
 
     public void OnPlaceCow(ClipPlayer cow)

@@ -14,4 +14,6 @@ public sealed class Level5006Ending : VipEnding
         cake.SetActive(false);
         PlayThenLoop();
     }
+
+    protected override void ShowOutcome() => cake.SetActive(false);
 }

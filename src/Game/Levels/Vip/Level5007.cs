@@ -66,6 +66,8 @@ public sealed class Level5007 : VipEnding
         OwnSound?.PlaySound();
     });
 
+    protected override void ShowOutcome() => pearl.Object.Position = mermaid.Position;
+
     void DropPearl()
     {
         var isAccepted = Vector3.Distance(pearl.Object.Position, mermaid.Position) <= maxSpace;

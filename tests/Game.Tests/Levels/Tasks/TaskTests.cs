@@ -163,5 +163,46 @@ public sealed class TaskTests : IDisposable
         Assert.Single(farm.farmFields, field => field.currentState == FarmField.FarmState.Small);
     }
 
+    [Fact]
+    public void A_farm_reopens_as_far_grown_as_it_was_left_and_counts_each_step_once()
+    {
+        var level = game.StartRoom(5032);
+        PlantPhase Farm() => level.phases.OfType<PlantPhase>().Single();
+        List<FarmField.FarmState> States() => Farm().farmFields.ConvertAll(field => field.currentState);
+        game.Cheats().AutoPlayLv();
+        game.RunUntil(() => level.CurrentPhase == Farm(), atMost: 90);
+        game.Hud.cheatPanel.SetActive(false);
+        foreach (var tool in (FarmTool[])[Farm().waterBucket, Farm().waterBucket, Farm().fertilizer])
+        {
+            GuideHand.Do(game, tool.NextMove!.Value);
+            game.Run(5);
+        }
+
+        var (states, steps) = (States(), level.idxProcess);
+        Assert.Equal(3, states.Distinct().Count());
+
+        game.Restart(killed: true);
+        level = game.StartRoom(5032);
+        Assert.Equal(states, States());
+        Assert.Equal(steps, level.idxProcess);
+        Assert.NotNull(Farm().fertilizer.NextMove);
+
+        game.AutoPlay();
+        Assert.Equal(level.maxProcess, level.idxProcess);
+    }
+
+    [Fact]
+    public void Clearing_and_scrubbing_the_shed_are_heard()
+    {
+        var level = game.StartRoom(28);
+        var (clearing, scrubbing) = ((TrashCleanPhase)level.phases[0], (MoveCleanPhase)level.phases[1]);
+        var pieces = clearing.trashPieces.Count;
+
+        game.AutoPlay(until: () => scrubbing.IsWin);
+
+        int Heard(Sound? sound) => Audio.Played.Count(each => each.Sound == sound);
+        Assert.Equal((pieces, scrubbing.trashes.Count), (Heard(clearing.binSound), Heard(scrubbing.cleanSound)));
+    }
+
     ItemBase ItemNamed(string name) => game.Phase.items.Single(item => item.Object.Parent!.Name == name);
 }

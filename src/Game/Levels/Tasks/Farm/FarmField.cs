@@ -22,6 +22,18 @@ public sealed class FarmField : Component, IRoomScript
 
     public FarmState currentState { get; private set; }
 
+    /// <summary>Of its two steps, those that are done, by the names under which the room saves them.</summary>
+    public IEnumerable<string> DoneSteps => currentState switch
+    {
+        FarmState.Done => [Watered, Grown],
+        FarmState.Small => [Watered],
+        _ => [],
+    };
+
+    string Watered => $"{Name}-watered";
+
+    string Grown => $"{Name}-grown";
+
     protected override void OnCreated() => blobSprite.color = fertilizerSprite.color = Color.White.WithAlpha(0);
 
     public void Declare(Needs needs)
@@ -58,14 +70,23 @@ public sealed class FarmField : Component, IRoomScript
 
     public void VIPMapReplayAnim() => farmTrees.ForEach(tree => tree.ReplayAnim(id));
 
-    /// <summary>For a restored room: grown at once, with both of its steps counted.</summary>
-    public void ShowGrown()
+    /// <summary>For a reopened room: as far on as it was left.</summary>
+    public void LoadData(List<string> steps)
     {
-        currentState = FarmState.Done;
+        if (!steps.Contains(Watered))
+            return;
+
         blobSprite.Object.SetActive(false);
-        farmTrees.ForEach(tree => tree.FertilizingAnim(id));
-        plantPhase.AddProgress();
-        plantPhase.AddProgress();
+        if (steps.Contains(Grown))
+        {
+            currentState = FarmState.Done;
+            farmTrees.ForEach(tree => tree.FertilizingAnim(id));
+        }
+        else
+        {
+            farmTrees.ForEach(tree => tree.WateringAnim(id));
+            WaitForFertilizer(markAfter: 1);
+        }
     }
 
     bool IsNear(Component tool, Component mark) => Vector2.Distance(tool.Object.Position.XY(), mark.Object.Position.XY()) < reach;
@@ -79,16 +100,21 @@ public sealed class FarmField : Component, IRoomScript
 
     void GoSmallState()
     {
+        WaitForFertilizer(markAfter: 4);
+        plantPhase.AddProgress(Watered);
+    }
+
+    void WaitForFertilizer(float markAfter)
+    {
         currentState = FarmState.Small;
         this.Later(0.5f, plantPhase.fertilizer.ActiveDrag);
-        this.Later(4, () => fertilizerSprite.FadeTo(1, seconds: 1));
-        plantPhase.AddProgress();
+        this.Later(markAfter, () => fertilizerSprite.FadeTo(1, seconds: 1));
     }
 
     void GoDoneState()
     {
         currentState = FarmState.Done;
         plantPhase.OnDoneField();
-        plantPhase.AddProgress();
+        plantPhase.AddProgress(Grown);
     }
 }

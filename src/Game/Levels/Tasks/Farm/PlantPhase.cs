@@ -14,11 +14,12 @@ public sealed class PlantPhase : Phase, IGuided
     public Skeleton carAnim;
     public int delayPlayAnimCar = 10;
 
-    bool wasGrown;
     bool isOpenPhase;
     float timeToPlay;
 
     public TaskMove? NextMove => waterBucket.NextMove ?? fertilizer.NextMove;
+
+    public override IEnumerable<string> DoneSteps => farmFields.SelectMany(static each => each.DoneSteps);
 
     /// <summary>A finished room replays its planting without ever setting the phase up.</summary>
     public bool IsPreview => Object.GetInParents<Level>() is { isPreview: true };
@@ -39,20 +40,11 @@ public sealed class PlantPhase : Phase, IGuided
         carAnim.Show(CarPasses);
     }
 
-    public override void SetUp(Level level, UIScreenGameplay uiGameplay)
-    {
-        base.SetUp(level, uiGameplay);
-
-        // A room that was left during its ending need not be grown again.
-        wasGrown = level.IsVIP && DataManager.Instance.GetIdxPhaseVip(level.currentInfo.id) > level.phases.IndexOf(this);
-    }
+    public override void LoadData(List<string> itemDones) => farmFields.ForEach(field => field.LoadData(itemDones));
 
     public override void Begin()
     {
         base.Begin();
-        if (wasGrown)
-            farmFields.ForEach(static field => field.ShowGrown());
-
         if (CheckWin())
             OnWin();
         else
@@ -81,5 +73,10 @@ public sealed class PlantPhase : Phase, IGuided
             this.Later(2, OnWin);
     }
 
-    public void AddProgress() => level.AddProcess();
+    /// <summary>Counts a field's step, and saves it under its name.</summary>
+    public void AddProgress(string step)
+    {
+        level.AddProcess();
+        level.SetStatusItem(step, Level.StatusPlaced);
+    }
 }

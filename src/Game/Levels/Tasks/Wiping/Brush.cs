@@ -60,6 +60,7 @@ public class Brush : Component, IRoomScript
 
     public void ChangaAnimation(bool isRun)
     {
+        DebugSystem.Log(isRun.ToString());
         if (isRun)
             AudioManager.Instance.PlayLoop(sweepingSound);
         else
