@@ -20,6 +20,9 @@ static class LevelRestart
 
     public static bool HasHeart => DataManager.Heart > 0 || HeartManager.Instance.HasUnlimitedHeart(out _);
 
+    /// <summary>Whether giving the running level up leaves the player with a heart less.</summary>
+    public static bool CostsHeart => IsNormal && HeartManager.Instance.IsEnable && !HeartManager.Instance.HasUnlimitedHeart(out _);
+
     static GameManager Game => GameManager.Instance;
 
     /// <summary>Only giving up the newest normal level costs the streaks.</summary>

@@ -21,7 +21,7 @@ public class UIWarningPopup : PopupUI
     {
         base.Show(onClose);
         textStar?.SetNumber(LevelRestart.Room?.currentStar ?? 0);
-        heartHolder?.SetActive(!HeartManager.Instance.HasUnlimitedHeart(out _));
+        heartHolder?.SetActive(LevelRestart.CostsHeart);
         loseStreakWarning?.Object.SetActive(false);
     }
 

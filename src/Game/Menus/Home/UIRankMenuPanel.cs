@@ -17,6 +17,7 @@ public class UIRankMenuPanel : UIMenuTabPanel
         var isLocked = unlockLevel < 0 || DataManager.Level < unlockLevel || !APIClient.HasServer;
         lockObj.SetActive(isLocked);
         error.SetActive(false);
+        loading.SetActive(false);
 
         if (isLocked)
         {
@@ -47,7 +48,7 @@ public class UIRankMenuPanel : UIMenuTabPanel
             return;
 
         error.SetActive(!succeeded);
-        loading.SetActive(!succeeded);
+        loading.SetActive(false);
         if (succeeded)
             rankingPopup = Embed<UIRankingPopup>();
     }

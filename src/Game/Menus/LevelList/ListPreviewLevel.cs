@@ -103,6 +103,10 @@ public partial class ListPreviewLevel : Component
 
     public void GetVipInfo(int id, Action<VipLevelInfoSO> show) => vipRecords.Get(VipRooms.ArtKey(id), show);
 
+    /// <summary>Whether the interface's camera sees a point.</summary>
+    public static bool CheckVisiable(Vector3 point) =>
+        UIManager.Instance.UICamera.WorldToViewport(point) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: > 0 };
+
     /// <summary>Stands the box or the character on a spot of a card, or hides it where there is none.</summary>
     static void Put(SceneObject guest, SceneObject? spot)
     {

@@ -11,6 +11,8 @@ public class PreviewComingSoon : Component
 
     protected override void OnEnabled() => CheckUpdate();
 
+    public static string FormatTimeSpan(TimeSpan span) => $"{span.Days:D2}D:{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}";
+
     public void CheckUpdate()
     {
         var hasUpdate = DataManager.CF_VersionUpdate > AppConfig.verapp;

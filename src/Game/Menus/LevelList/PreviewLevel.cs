@@ -91,6 +91,20 @@ public class PreviewLevel : Component
             MenuRoutes.Enter(level, place: "main", playType: "home");
     }
 
+    /// <summary>Shows the plain ladder in the middle.</summary>
+    public void SetObjFirst()
+    {
+        ladderObj[0].Object.SetActive(true);
+        ladderObj[0].Rect.position = ladderObj[0].Rect.position with { X = 0 };
+    }
+
+    /// <summary>Takes all ladders away.</summary>
+    public void SetObjLast()
+    {
+        foreach (var ladder in ladderObj)
+            ladder.Object.SetActive(false);
+    }
+
     Action<T> WhileShown<T>(Action<T> apply)
     {
         var askedFor = filling;
@@ -103,9 +117,7 @@ public class PreviewLevel : Component
 
     void ShowLadders(bool isVip, bool isRight, InfoLevel? previous)
     {
-        foreach (var ladder in ladderObj)
-            ladder.Object.SetActive(false);
-
+        SetObjLast();
         if (previous is null)
             return;
 

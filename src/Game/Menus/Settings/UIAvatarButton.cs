@@ -15,7 +15,9 @@ public class UIAvatarButton : Component
         iconImg.sprite = item.icon;
     }
 
-    public void MarkIf(int chosenId) => selectedObj.SetActive(itemObject.ID == chosenId);
+    public bool CheckID(int id) => itemObject.ID == id;
+
+    public void MarkIf(int chosenId) => selectedObj.SetActive(CheckID(chosenId));
 }
 
 /// <summary>One frame to choose; those for subscribers are locked to everybody else.</summary>

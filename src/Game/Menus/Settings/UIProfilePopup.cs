@@ -90,7 +90,7 @@ public class UIProfilePopup : PopupUI
         foreach (var button in buttons)
             button.MarkIf(chosenId);
 
-        preview.sprite = buttons.Find(button => button.itemObject.ID == chosenId)?.itemObject.icon;
+        preview.sprite = buttons.Find(button => button.CheckID(chosenId))?.itemObject.icon;
         preview.Enabled = preview.sprite is not null;
     }
 

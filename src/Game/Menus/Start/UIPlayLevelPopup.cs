@@ -41,6 +41,8 @@ public class UIPlayLevelPopup : PopupUI
     /// <summary>Everything that the opener asked for, kept so that the popup can come back after a detour.</summary>
     sealed record Request(InfoLevel Level, int Number, string PlayType, bool IsMain, Action? OnPlay, bool Loads, UILoadingPopup? Curtain);
 
+    public static bool IsFirstShow { get => Prefs.GetInt("is_first_show", 1) == 1; set => Prefs.SetInt("is_first_show", value ? 1 : 0); }
+
     public InfoLevel infoLevel => request.Level;
 
     public int idx => request.Number;

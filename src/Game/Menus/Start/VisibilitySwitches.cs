@@ -29,3 +29,9 @@ public class OnOffStar : VisibilitySwitch
 {
     protected override bool Shows => !LevelRestart.IsEvent && ConfigManager.Instance.GetTurnOnStarChest() > 0;
 }
+
+/// <summary>Hides its object unless losing the running level costs a heart.</summary>
+public class OnOffHeart : VisibilitySwitch
+{
+    protected override bool Shows => LevelRestart.CostsHeart;
+}

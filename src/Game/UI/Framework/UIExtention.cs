@@ -16,15 +16,17 @@ public static class UIExtention
         var words = Localiser(text);
         (words.key, words.stateCap, words.stateFormat) = (key, caps, format);
         words.objectFormat = argument is null ? null : Convert.ToString(argument, CultureInfo.InvariantCulture);
-        try
-        {
-            text.text = MutilLanguage.getStringWithKey(key, caps, format, argument);
-            text.font = DataManager.Instance.SelectedLanguage.Font;
-        }
-        catch (Exception error)
-        {
-            DebugSystem.Log("tesskit: ex=" + error);
-        }
+        Write(text, key, caps, format, argument);
+    }
+
+    /// <summary>Shows the words of a key this once. The size is left to the language, whatever <paramref name="sizeRate"/> says.</summary>
+    public static void SetText(this Text text, string? key, float sizeRate, StateCapText caps, FormatText format, object? argument)
+    {
+        if (string.IsNullOrEmpty(key))
+            return;
+
+        Localiser(text);
+        Write(text, key, caps, format, argument);
     }
 
     /// <summary>Shows a value that no language changes.</summary>
@@ -33,6 +35,9 @@ public static class UIExtention
         Localiser(text).key = "";
         text.text = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
     }
+
+    /// <summary>Leaves the text's font and size to the language from now on, whatever <paramref name="sizeRate"/> says.</summary>
+    public static void SetSize(this Text text, float sizeRate) => Localiser(text);
 
     public static void TimeRemain(this Text text, long start, long span, Action? onTimeUp = null) =>
         WhileTimeRemains(Remaining(start, span), onTimeUp,
@@ -53,7 +58,7 @@ public static class UIExtention
 
     public static void CountTimeLeft(this Text text, long start, long span, Action? onTimeUp = null) =>
         DownToZero(Remaining(start, span), onTimeUp,
-            left => text.SetText("time_left_x", StateCapText.None, FormatText.F_String, $@"{left:dd\:hh\:mm\:ss}"));
+            left => text.SetText("time_left_x", 1, StateCapText.None, FormatText.F_String, $@"{left:dd\:hh\:mm\:ss}"));
 
     public static float GetTextWidth(this Text text, string content) => text.WidthOf(content);
 
@@ -88,6 +93,19 @@ public static class UIExtention
 
     public static int IndexOf<T>(this IEnumerable<T> sequence, Func<T, bool> predicate) =>
         sequence.Index().Where(each => predicate(each.Item)).Select(each => each.Index).FirstOrDefault(-1);
+
+    static void Write(Text text, string key, StateCapText caps, FormatText format, object? argument)
+    {
+        try
+        {
+            text.text = MutilLanguage.getStringWithKey(key, caps, format, argument);
+            text.font = DataManager.Instance.SelectedLanguage.Font;
+        }
+        catch (Exception error)
+        {
+            DebugSystem.Log("tesskit: ex=" + error);
+        }
+    }
 
     static TextMutil Localiser(Text text)
     {

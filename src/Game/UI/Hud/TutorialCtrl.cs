@@ -128,6 +128,17 @@ public class TutorialCtrl : Singleton<TutorialCtrl>
             LogTracker.LogTutorialAction(step, isStart);
     }
 
+    /// <summary>Where a point of the room is on the canvas of the stacking popups.</summary>
+    public static Vector2 WorldToScreenPoint(Vector3 world) =>
+        GameManager.Instance.camCtrl.mainCamera.WorldToScreen(world).XY() / PopupManager.Instance.canvas.ScaleFactor;
+
+    /// <summary>The anchored position at which the hand stands on a part of the interface.</summary>
+    public Vector2 WorldToScreenPoint(CanvasRect part)
+    {
+        var hand = handRectTransform.Object;
+        return handRectTransform.position + (hand.Parent!.ToLocalPoint(part.Object.Position) - hand.LocalPosition).XY();
+    }
+
     string? MiddleStep()
     {
         if (btnCur?.Get<ItemHintBtn>() is { } booster)
@@ -154,7 +165,8 @@ public class TutorialCtrl : Singleton<TutorialCtrl>
             target.SetParent(guideButtonClick.Object);
         }
 
-        handRectTransform.Object.Position = fillImage.Object.Position = target.Position;
+        handRectTransform.position = WorldToScreenPoint(target.Rect!);
+        fillImage.Object.Position = target.Position;
         fillImage.borderScale = openBorderScale;
         fillImage.Object.SetActive(true);
         Tween.Number(1, endValue, 0.4f, share => fillImage.borderScale = openBorderScale / share)

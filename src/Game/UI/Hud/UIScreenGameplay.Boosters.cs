@@ -148,11 +148,15 @@ public abstract partial class UIScreenGameplay
         }
     }
 
-    void ResetBoosters()
+    void CheckHintInfinity()
     {
         if (ABTestConfig.Config_AbTestHint() is { type: 2 } test)
             btnHint.infinity = test.levelCFHint.Contains(DataManager.Level);
+    }
 
+    void ResetBoosters()
+    {
+        CheckHintInfinity();
         DeactiveFreeze(false);
         DisableCompass();
         close = false;

@@ -33,8 +33,12 @@ public class InfiniteScrollView : Component
     void OnScroll(Vector2 position)
     {
         var offset = position.Y * Math.Max(0, content.Extent.Y - scrollRect.Viewport.Extent.Y);
-        if (offset >= 0)
-            PlaceRows((int)(offset / (itemHeight + spacing)));
+        if (offset < 0)
+            return;
+
+        var first = (int)(offset / (itemHeight + spacing));
+        DebugSystem.Log($"{first}");
+        PlaceRows(first);
     }
 
     void PlaceRows(int first)

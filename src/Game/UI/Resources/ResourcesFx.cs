@@ -110,6 +110,7 @@ public class ResourcesFx : Component
 
     IEnumerator<Wait> BurstCoins(Vector3 start)
     {
+        DebugSystem.Log("Check pos " + Object.Parent?.Name);
         foreach (var coin in Object.Children)
         {
             Tween.Kill(coin);

@@ -6,10 +6,16 @@ public class ItemPicture : Component
     // A model's diagonal is this share of the canvas's.
     const float ModelShare = 1 / 13f;
 
+    // A long picture outgrows its frame until it has this share of the frame's area.
+    const float LeastCover = 0.7f;
+
     // As the room's camera sees it. The turn towards a corner is in the meshes already: a second one would show a picture's edge.
     static readonly Vector3 modelAngles = new(-30, 0, 0);
 
     public Image iconImg;
+
+    /// <summary>By how many pixels a very wide or tall sprite may outgrow the frame.</summary>
+    public Vector2 mostGrowth;
 
     readonly List<MeshRenderer> meshes = [];
     SceneObject? model;
@@ -26,6 +32,9 @@ public class ItemPicture : Component
         }
     }
 
+    /// <summary>By how many pixels the present picture has outgrown the frame.</summary>
+    public Vector2 Growth => iconImg.Rect.size;
+
     public void Show(ItemBase? item)
     {
         model?.Destroy();
@@ -39,9 +48,20 @@ public class ItemPicture : Component
             _ => item.Object.GetInChildren<SpriteRenderer>()?.sprite,
         };
         iconImg.Object.SetActive(iconImg.sprite is not null);
+        Grow(iconImg.sprite?.Size ?? Vector2.One);
 
         if (item is Item3D)
             BuildModel(item.Object);
+    }
+
+    void Grow(Vector2 shape)
+    {
+        var frame = Object.Rect!.Extent;
+        var wanted = shape * MathF.Sqrt(LeastCover * frame.X * frame.Y / (shape.X * shape.Y));
+        iconImg.Rect.size = Vector2.Clamp(wanted - frame, Vector2.Zero, mostGrowth);
+
+        // A tall thing stands on the button and looks out over its top.
+        iconImg.Rect.position = new(0, Growth.Y / 4);
     }
 
     void BuildModel(SceneObject item)

@@ -59,7 +59,7 @@ public class UIIngameScreenIOS : UIScreenGameplay
         if (UsesBox)
             boxItemBtn.Initialize(homeDecor, items.FindAll(static item => !item.isDone));
         else
-            FillRow(homeDecor, items);
+            UIScrollViewItem(homeDecor, items);
 
         rootItemHolder.SlideTo(restingPlace, 1).WithId(this);
     }
@@ -150,7 +150,7 @@ public class UIIngameScreenIOS : UIScreenGameplay
         boxItemBtn.Clear();
     }
 
-    void FillRow(HomeDecorBase phase, List<ItemBase> items)
+    void UIScrollViewItem(HomeDecorBase phase, List<ItemBase> items)
     {
         SetActiveRayCastUI(true);
         scrollRect.Object.SetActive(true);

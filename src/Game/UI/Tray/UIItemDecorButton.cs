@@ -44,7 +44,7 @@ public class UIItemDecorButton : Component, IDragTarget
         homeDecor.OnItemPlacedEvent += CheckPlacement;
         button.onClick.Add(OnTap);
 
-        picture.Show(item);
+        ShowPicture();
         if (HasVariants)
             bgBtnImg.sprite = vipBg;
         CheckPlacement();
@@ -54,7 +54,7 @@ public class UIItemDecorButton : Component, IDragTarget
     public void UpdateImg()
     {
         if (Item.Exists() && HasVariants)
-            picture.Show(Item);
+            ShowPicture();
     }
 
     /// <summary>An item that a restored room has placed already can only change its variant.</summary>
@@ -168,6 +168,13 @@ public class UIItemDecorButton : Component, IDragTarget
         body.KillTweens();
         body.position += new Vector2(gap, 0);
         body.SlideXTo(0, 0.3f).Eased(Ease.OutCubic);
+    }
+
+    void ShowPicture()
+    {
+        var before = picture.Growth.X;
+        picture.Show(Item);
+        Object.Rect!.size += new Vector2(picture.Growth.X - before, 0);
     }
 
     void OnTap()

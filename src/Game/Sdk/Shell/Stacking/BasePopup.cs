@@ -24,6 +24,7 @@ public abstract class BasePopup : StackedView
             Play(showAnimationClip);
             manager.ChangeTransparentOrder();
             OnShowFinish();
+            LogNativeAdRefresh();
         });
     }
 
@@ -42,7 +43,19 @@ public abstract class BasePopup : StackedView
             return;
 
         Log.Info("tesskit: popup hide " + Name);
-        BeginHide(() => PopupManager.Instance.Drop(this));
+        BeginHide(() =>
+        {
+            PopupManager.Instance.Drop(this);
+            LogNativeAdRefresh();
+        });
+    }
+
+    static void LogNativeAdRefresh()
+    {
+        Note();
+        Tween.Delay(0.1f, Note);
+
+        static void Note() => Log.Info("nesskit: RefreshNaitveAds");
     }
 }
 

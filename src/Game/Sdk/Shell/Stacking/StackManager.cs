@@ -42,7 +42,9 @@ public abstract class StackManager : Component
         }
 
         view.Object.SetActive(false);
-        if (!cache.Contains(view))
+        if (cache.Contains(view))
+            Log.Info($"tesskit: {(view is BasePopup ? "popup" : "screen")} Destroy {view.Name}, cache follow err");
+        else
             cache.Add(view);
     }
 
