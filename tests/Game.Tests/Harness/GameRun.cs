@@ -285,6 +285,9 @@ public sealed class GameRun : IDisposable
         if (!setup.HasStarStreak)
             quickStart["cf_game_params"] = """{"levelUnlockRollerStreak":999}""";
 
+        if (!setup.HasGiftBox)
+            quickStart["cf_gift_box_win"] = 0;
+
         var config = setup.Config.UnionBy(quickStart, entry => entry.Key).ToDictionary();
         File.WriteAllText(DataFolder.PathOf(FileConfig.PlayerFile), Json.Write(config));
 

@@ -4,7 +4,8 @@ namespace Nookery.Game.Tests;
 public sealed record GameSetup
 {
     /// <summary>A new player's first start, with nothing shortened or kept out of the way.</summary>
-    public static GameSetup AsShipped => new() { Level = 1, IsNovice = true, HasStarStreak = true, HasOffers = true, StartsQuickly = false };
+    public static GameSetup AsShipped =>
+        new() { Level = 1, IsNovice = true, HasStarStreak = true, HasGiftBox = true, HasOffers = true, StartsQuickly = false };
 
     /// <summary>The level that the player has reached. On level 1 the game opens that room at once; from 2 on it opens at home.</summary>
     public int Level { get; init; } = 2;
@@ -22,6 +23,9 @@ public sealed record GameSetup
 
     /// <summary>Lets the ladder run from its level on. Otherwise it stays away, and with it its cover over the home screen.</summary>
     public bool HasStarStreak { get; init; }
+
+    /// <summary>Leaves the gift box on the win popup. Otherwise the popup's buttons come at once, and a win pays only its coins.</summary>
+    public bool HasGiftBox { get; init; }
 
     /// <summary>Lets promos and offers begin and open by themselves, which otherwise keep out of the way.</summary>
     public bool HasOffers { get; init; }

@@ -10,6 +10,9 @@ public class HomeScreenTests
         Assert.InRange(Canvas.ScreenPointOf(Card(120).Object).Y, Screen.Size.Y / 2 - 2, Screen.Size.Y / 2 + 2);
         Assert.True(list.boxAnim.Object.IsWithin(Card(120).Object) && list.characterIP.IsWithin(Card(120).Object));
 
+        Assert.True(ListPreviewLevel.CheckVisiable(Card(120).Object.Position));
+        Assert.False(ListPreviewLevel.CheckVisiable(list.contentRect.WorldArea.Max.WithZ(Card(120).Object.Position.Z)));
+
         for (var position = 0.03f; position < 0.98f; position += 0.037f)
         {
             list.scrollRect.VerticalPosition = position;

@@ -85,6 +85,23 @@ public sealed class RankingTests : IWeb
     }
 
     [Fact]
+    public void The_tab_stops_waiting_when_its_post_fails_and_tries_again_at_a_later_visit()
+    {
+        using var game = StartByHand();
+        game.Host.ExpectsErrors = true;
+        game.OpenTab(Tab);
+        var panel = Scenes.Find<UIRankMenuPanel>()!;
+
+        Answer(game, calls.Count - 1, new(Error: "HTTP 404") { Status = 404 });
+        Assert.Equal((false, true), (panel.loading.IsActive, panel.error.IsActive));
+
+        game.OpenTab(2);
+        game.Run(60);
+        game.OpenTab(Tab);
+        Assert.Equal((true, false), (panel.loading.IsActive, panel.error.IsActive));
+    }
+
+    [Fact]
     public void A_failed_post_is_tried_again_and_its_alert_keeps_its_address_out_of_the_log()
     {
         using var game = StartByHand();

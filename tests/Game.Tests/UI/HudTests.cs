@@ -187,6 +187,7 @@ public sealed class HudTests
         TakeOutAnItem(game);
 
         game.RunUntil(() => guide.handRectTransform.Object.IsActiveInScene);
+        Assert.True(Vector3.Distance(hud.btnHint.Object.Position, guide.handRectTransform.Object.Position) < 0.01f);
         Assert.True(game.Level.IsPaused);
         Assert.Throws<InvalidOperationException>(() => game.Tap(hud.btnPause));
 

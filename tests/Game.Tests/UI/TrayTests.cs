@@ -33,6 +33,20 @@ public sealed class TrayTests
     }
 
     [Fact]
+    public void Long_items_outgrow_their_frames_and_keep_clear_of_their_neighbours()
+    {
+        using var game = new GameRun();
+        game.StartRoom(15);
+        var buttons = game.Hud.GetListDecorButton();
+        var byShape = buttons.Select(each => each.picture.iconImg).OrderBy(icon => icon.sprite!.Size.X / icon.sprite.Size.Y).ToList();
+
+        Assert.InRange(byShape[0].Rect.Extent.Y, 190, 210);
+        Assert.InRange(byShape[^1].Rect.Extent.X, 280, 320);
+        Assert.All(buttons.Zip(buttons.Skip(1)), pair =>
+            Assert.True(pair.First.picture.iconImg.Rect.WorldArea.Max.X < pair.Second.Object.Rect!.WorldArea.Min.X));
+    }
+
+    [Fact]
     public void A_button_is_grey_until_its_item_has_an_open_slot()
     {
         using var game = new GameRun();

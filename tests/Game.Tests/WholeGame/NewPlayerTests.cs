@@ -32,6 +32,7 @@ public sealed class NewPlayerTests
             opened.Select(each => (each.Key, each.Value)).Order());
         Assert.True(player is { Days: >= 14, AdsWatched: >= 10, HasPiecedAPuzzle: true });
         Assert.True(DataManager.dailyRewardComplete);
+        Assert.True(DataManager.giftBox > 1);
         Type[] onTheWay =
         [
             typeof(UIWinHolidayEventPopup), typeof(UIWinMiniGamePopup), typeof(UIStarStreakPopup), typeof(UIWeekendDealPopup),
@@ -51,7 +52,7 @@ public sealed class NewPlayerTests
     [Fact]
     public void Wins_alone_pay_for_every_VIP_room_as_it_unlocks()
     {
-        using var game = new GameRun(GameSetup.AsShipped with { HasStarStreak = false });
+        using var game = new GameRun(GameSetup.AsShipped with { HasStarStreak = false, HasGiftBox = false });
         var player = new Newcomer(game) { OnlyWins = true, Looks = () => Assert.True(game.Popup<UIShopPopup>() is null, "Out of coins.") };
 
         player.PlayUntil(() => game.IsHome &&

@@ -85,6 +85,8 @@ sealed partial class Newcomer(GameRun game)
         var close = inReach.Find(each => each.Name == "close" && each.Object.IsWithin(front.Object));
         Widget?[] wishes = front switch
         {
+            UIWinPopup win when win.contentRewardObj.IsActive => [takesAd ? win.claimRewardBtn : null, win.closeRewardBtn],
+
             // The early rooms follow one another without a way past the home screen, where the first gifts wait.
             UIWinPopup win when DataManager.Level <= 7 => [win.btnHome],
             NeedlePopup win => [takesAd ? win.claimBtn : null, win.nextClaimBtn, win.nextBtn],

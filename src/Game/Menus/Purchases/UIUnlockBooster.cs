@@ -11,9 +11,9 @@ public class UIUnlockBooster : PopupUI
     public CanvasRect fxRect;
     public Skeleton tutorial;
 
-    [ClipOf(nameof(tutorial))] public string hint;
-    [ClipOf(nameof(tutorial))] public string freeze;
-    [ClipOf(nameof(tutorial))] public string compass;
+    [ClipOf(nameof(tutorial))] public string Hint;
+    [ClipOf(nameof(tutorial))] public string Freeze;
+    [ClipOf(nameof(tutorial))] public string Compass;
 
     UIScreenGameplay? screenGameplay;
     RES_type type;
@@ -35,9 +35,9 @@ public class UIUnlockBooster : PopupUI
 
     public string AnimName(RES_type type) => type switch
     {
-        RES_type.HINT => hint,
-        RES_type.FREEZE_TIME => freeze,
-        RES_type.COMPASS => compass,
+        RES_type.HINT => Hint,
+        RES_type.FREEZE_TIME => Freeze,
+        RES_type.COMPASS => Compass,
         _ => "",
     };
 

@@ -36,6 +36,26 @@ public class LosingTests
         Assert.Equal((0, 1), (DataManager.streakWin, DataManager.TempLose));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(600, false)]
+    public void Leaving_and_giving_up_warn_of_a_heart_only_when_one_is_at_stake(int unlimitedSeconds, bool warns)
+    {
+        using var game = Road.InRoom(level: 4);
+        if (unlimitedSeconds > 0)
+            DataManager.AddHeart(unlimitedSeconds, true, "");
+
+        game.Tap(game.Pause().homeBtn);
+        var warning = game.WaitForPopup<UIWarningPopup>();
+        Assert.Equal(warns, warning.heartHolder!.IsActiveInScene);
+        game.Tap(warning.btnClose);
+
+        var timeOut = game.RunOutOfTime();
+        game.Tap(timeOut.popups[0].closeBtn);
+        game.Run(0.4f);
+        Assert.Equal(warns, timeOut.popups[1].Object.Find("panel/stage/row/heart")!.IsActiveInScene);
+    }
+
     [Fact]
     public void A_retry_without_hearts_sells_them_in_the_frame_in_which_the_coins_go()
     {

@@ -111,4 +111,18 @@ public class SettingsTests
         UIManager.Instance.ShowPopup<UISettingPopup>().SetType(UISettingPopup.AtHome);
         return game.WaitForPopup<UISettingPopup>();
     }
+
+    [Fact]
+    public void A_text_follows_the_language_unless_it_was_set_with_a_size_rate()
+    {
+        using var game = new GameRun();
+        var (follows, stays) = (new SceneObject("follows").Add<Text>(), new SceneObject("stays").Add<Text>());
+        follows.SetText("settings", StateCapText.None);
+        stays.SetText("settings", 1, StateCapText.None, FormatText.None, null);
+
+        var popup = game.Open<UILanguagePopup>();
+        game.Tap(popup.btnLangueges.Find(row => row.selectableLanguage.SupportedLanguage == SupportedLanguage.Russian)!.btn);
+
+        Assert.Equal(("Настройки", "Settings"), (follows.text, stays.text));
+    }
 }
