@@ -32,6 +32,20 @@ static class Gifts
         game.Run(2.5f);
     }
 
+    /// <summary>Ends the game at the list of what has been received, or while that flies to its counters, and starts it again.</summary>
+    public static void KillWhileCollecting(this GameRun game, bool isInFlight)
+    {
+        var popup = game.WaitForPopup<UIReceiveRewardPopup>();
+        if (isInFlight)
+        {
+            game.Run(1);
+            game.Tap(popup.closeButton);
+            game.Run(0.8f);
+        }
+
+        game.Restart(killed: true);
+    }
+
     public static UIHolidayEvent OpenHoliday(this GameRun game, HolidayEventType type) =>
         game.Press<UIHolidayEvent>(Home.eventButtons.Single(button => button.holidayEventType == type));
 

@@ -130,6 +130,53 @@ public sealed class HolidayTests
         Assert.False(button.Object.IsActive || UIManager.Instance.HasPopupShowing());
     }
 
+    [Fact]
+    public void The_end_closes_an_open_popup_sells_no_last_play_and_takes_a_locked_button_too()
+    {
+        using var game = Start(coins: 100);
+        Prefs.SetInt("currentPlayFreeNoelEvent", 2);
+        var popup = game.OpenHoliday(HolidayEventType.NOEL);
+        Time.UtcNow += Events.GetRemainingTime(HolidayEventType.NOEL);
+        popup.playCoinBtn.onClick.Invoke();
+        game.Run(2);
+
+        Assert.Equal((100, true, null), (DataManager.Gold, game.IsHome, game.Popup<UIHolidayEvent>()));
+        Assert.All(Gifts.Home.eventButtons, button => Assert.False(button.Object.IsActive));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_room_that_outlasts_its_holiday_leads_home_although_a_play_is_free(bool isWon)
+    {
+        using var game = Start();
+        game.Tap(game.OpenHoliday(HolidayEventType.NOEL).playFreeBtn);
+        game.WaitForRoom();
+        Time.UtcNow += Events.GetRemainingTime(HolidayEventType.NOEL);
+        game.Tap(isWon ? Win(game, 6031).nextLevelBtn : game.Lose().btnRetry);
+        game.WaitForHome();
+        game.Run(2);
+
+        Assert.Equal((isWon ? 1 : 0, null), (Events.idLevelEventFinished.Length, game.Popup<UIHolidayEvent>()));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_claimed_box_is_paid_once_if_the_game_ends_at_its_list_or_in_its_flight(bool isInFlight)
+    {
+        using var game = Start();
+        Prefs.SetString("idLevelNoelEventFinished", "3");
+        game.Tap(game.OpenHoliday(HolidayEventType.NOEL).playFreeBtn);
+        var win = Win(game, 6031);
+        game.RunUntil(() => win.claimBtn.Object.IsActive);
+        game.Run(0.1f);
+        game.Tap(win.claimBtn);
+        game.KillWhileCollecting(isInFlight);
+
+        Assert.Equal(((200, 1, 0, 0, 0), "2"), (Gifts.Purse, Prefs.GetString("claimedGiftBoxNoelEvents")));
+    }
+
     [Theory]
     [InlineData("""{"timeEndEvent":1900000000,"coinPlayEventCount":7,"holidayEvents":[{"winLength":1}]}""", false, 7)]
     [InlineData("""{"timeEndEvent":1900000000,"coinPlayEventCount":7}""", false, 100)]

@@ -39,7 +39,8 @@ public sealed partial class EventManager
 
     public int[] ClaimedGiftBoxEvents => GetIntArray(Key("claimedGiftBox", "Events"));
 
-    public int FreePlaysLeft => Math.Max(HolidayEvents.freePlayEventCount - currentPlayFreeEvent, 0);
+    /// <summary>None after the end: a room that was begun in time may be finished, but leads to no other.</summary>
+    public int FreePlaysLeft => IsOver(HolidayEventType) ? 0 : Math.Max(HolidayEvents.freePlayEventCount - currentPlayFreeEvent, 0);
 
     public static int[] GetIntArray(string key) => Prefs.GetString(key) is { Length: > 0 } text
         ? [.. text.Split(',').Select(part => int.TryParse(part, out var number) ? number : 0)]
@@ -113,9 +114,16 @@ public sealed partial class EventManager
     public HolidayEventDataReward? GetRewardBox()
     {
         var (won, claimed) = (idLevelEventFinished.Length, ClaimedGiftBoxEvents);
-        return won == 0 || claimed.Contains(won)
-            ? null
-            : HolidayEvents.GetRewardBox(won).FirstOrDefault(box => !claimed.Contains(box.winLength));
+        if (won == 0)
+            Log.Info("No levels have been finished yet.");
+        else if (claimed.Contains(won))
+            Log.Info($"Received reward {won}");
+        else if (HolidayEvents.holidayEvents.Length == 0)
+            Log.Warning("No holiday events available.");
+        else
+            return HolidayEvents.GetRewardBox(won).FirstOrDefault(box => !claimed.Contains(box.winLength));
+
+        return null;
     }
 
     /// <summary>Gives the earned box, once. The caller pays it in the same frame.</summary>

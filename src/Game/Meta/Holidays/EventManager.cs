@@ -64,10 +64,13 @@ public sealed partial class EventManager : Singleton<EventManager>
         return left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
+    /// <summary>Asks the clock, since nothing marks the end of an event while the player is away from its button.</summary>
+    public bool IsOver(HolidayEventType type) => GetRemainingTime(type) == TimeSpan.Zero;
+
     /// <summary>An event that is over opens nothing.</summary>
     public void ShowPopupEvent(HolidayEventType type, Action? onClose)
     {
-        if (!IsEventFinished(type))
+        if (!IsEventFinished(type) && !IsOver(type))
             Holiday.Of(type)?.ShowPopup(onClose);
     }
 
@@ -84,6 +87,6 @@ public sealed partial class EventManager : Singleton<EventManager>
         }
 
         SetEventEndTime(holiday.Type, FromUnixSeconds(seconds));
-        SetEventFinished(holiday.Type, GetRemainingTime(holiday.Type) <= TimeSpan.Zero);
+        SetEventFinished(holiday.Type, IsOver(holiday.Type));
     }
 }

@@ -16,13 +16,14 @@ public sealed class UIButtonHolidayEvent : Component
 
     protected override void OnFrame()
     {
-        if (!IsDisplayButton() || !IsUnlockEvent())
+        if (!IsDisplayButton())
             return;
 
         var remaining = EventManager.Instance.GetRemainingTime(holidayEventType);
         if (remaining > TimeSpan.Zero)
         {
-            timerText.SetLargestUnits(remaining);
+            if (IsUnlockEvent())
+                timerText.SetLargestUnits(remaining);
             return;
         }
 

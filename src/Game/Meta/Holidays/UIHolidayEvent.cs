@@ -39,10 +39,14 @@ public class UIHolidayEvent : PopupUI, IChecked
 
     static bool IsLocked => Events.currentLevelEvent > Events.levelEventUnlock;
 
-    bool CanPlay => isShowing && !IsLocked && Events.HolidayEventType == holidayEventType && !GameManager.Instance.levelController.isLoad;
+    bool CanPlay => isShowing && !IsLocked && Events.HolidayEventType == holidayEventType && !Events.IsOver(holidayEventType) &&
+        !GameManager.Instance.levelController.isLoad;
 
     protected override void OnFrame()
     {
+        if (isShowing && Events.IsOver(holidayEventType))
+            Hide();
+
         if (!isShowing || freePlaysReturnAt - TimeHelper.Now is not { } left || (int)Math.Ceiling(left.TotalSeconds) == secondsShown)
             return;
 
