@@ -55,6 +55,41 @@ public sealed class OnlineGiftTests
         Assert.InRange(Gifts.Home.notifyOnlineReward.timePlay, 0, 60);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_days_first_gift_is_marked_at_home_before_the_popup_has_been_opened(bool restarts)
+    {
+        using var game = Gifts.Start(new() { Level = 5 });
+        DataManager.TimePlay = 300;
+        Open(game).ClaimIndex(0);
+        game.Collect();
+        game.ClosePopups();
+
+        Time.UtcNow += TimeSpan.FromDays(1);
+        if (restarts)
+            game.Restart();
+        else
+            game.Run(60);
+
+        Assert.False(Gifts.Home.notifyOnlineReward.notify.IsActive);
+        DataManager.TimePlay = 300;
+        game.Run(1);
+        Assert.True(Gifts.Home.notifyOnlineReward.notify.IsActive);
+    }
+
+    [Fact]
+    public void One_button_for_all_gifts_lists_each_kind_once_and_doubles_for_an_ad()
+    {
+        const string Table = """{"onlineRewards":[{"timeReward":0,"rewards":[[0,10],[2,1],[0,5]]}]}""";
+        using var game = Gifts.Start(new() { Level = 5, Prefs = { ["cf_online_reward"] = Table } });
+        Road.RewardAds();
+        Open(game).OnClaimAdsBtnClicked();
+        var rows = game.WaitForPopup<UIReceiveRewardPopup>().holder.GetAllInChildren<UIRewardItemInfo>();
+
+        Assert.Equal(["x30", "x2"], rows.Select(row => row.amountText.text));
+    }
+
     [Fact]
     public void A_gift_becomes_ready_while_the_player_watches()
     {

@@ -73,11 +73,12 @@ public sealed partial class DataManager : Singleton<DataManager>
     /// <summary>The seconds played today.</summary>
     public float GetTimePlay() => TimePlay + intervalTimer;
 
-    /// <summary>Counts from 0 again if a new day has begun, also while the game runs: yesterday's minutes earn none of its gifts.</summary>
+    /// <summary>Begins the minutes and their gifts anew if a new day has begun, also while the game runs.</summary>
     public void RenewTimePlay()
     {
         if (GameManager.CheckLoginObject("time_play"))
             (TimePlay, intervalTimer) = (0, 0);
+        UIOnlineRewardPopup.CheckDay();
         playDayEnds = GameManager.EndOfGateDay();
     }
 

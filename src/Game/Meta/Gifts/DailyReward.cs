@@ -29,6 +29,13 @@ public sealed class DailyReward : Component
         SetPos(dailyReward.rewards.Length);
     }
 
+    /// <summary>For a template's own control: gives the card its claimed look.</summary>
+    public void SetActive()
+    {
+        activeObject.SetActive(false);
+        claimedObject.SetActive(true);
+    }
+
     void SetPos(int count)
     {
         var places = Places.ElementAtOrDefault(count - 1);

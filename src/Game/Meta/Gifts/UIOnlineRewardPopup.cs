@@ -31,14 +31,23 @@ public sealed class UIOnlineRewardPopup : PopupUI
 
     public static bool IsDayClaimed(int index) => Prefs.GetFlag(ClaimedKey(index));
 
+    /// <summary>Forgets yesterday's claims, once in each day of the gate.</summary>
+    public static void CheckDay()
+    {
+        if (!GameManager.CheckLoginObject("online_reward_dxsa"))
+            return;
+
+        // They were claimed in their order, perhaps from a longer table than today's.
+        for (var i = 0; IsDayClaimed(i); i++)
+            Prefs.SetFlag(ClaimedKey(i), false);
+        CurrentGiftOnline = 1;
+    }
+
     protected override void OnFrame()
     {
         // The day has ended while the popup was open.
         if (Played < playedBefore)
-        {
-            CheckDay();
             InitializeRewards();
-        }
 
         var played = playedBefore = Played;
         for (var i = 0; i < onlineRewards.Length; i++)
@@ -67,7 +76,7 @@ public sealed class UIOnlineRewardPopup : PopupUI
 
     public override void Show(Action? onClose)
     {
-        CheckDay();
+        DataManager.Instance.RenewTimePlay();
         base.Show(onClose);
         InitializeRewards();
         Run(ScrollToItem(0.3f));
@@ -79,19 +88,13 @@ public sealed class UIOnlineRewardPopup : PopupUI
         base.Hide();
     }
 
-    public void ClaimIndex(int index)
-    {
-        if (index == 0)
-            Claim(index, "online_reward", 1);
-        else
-            AfterAd(index, 1);
-    }
+    public void ClaimIndex(int index) => Claim(index, times: 1, merges: false);
 
-    /// <summary>For a template with one button for all gifts: claims the next one.</summary>
-    public void OnClaimBtnClicked() => ClaimIndex(CurrentGiftOnline - 1);
+    /// <summary>For a template with one button for all gifts: claims the next one, with one entry for each kind of reward.</summary>
+    public void OnClaimBtnClicked() => Claim(CurrentGiftOnline - 1, times: 1, merges: true);
 
     /// <summary>The same, doubled for an ad.</summary>
-    public void OnClaimAdsBtnClicked() => AfterAd(CurrentGiftOnline - 1, 2);
+    public void OnClaimAdsBtnClicked() => Claim(CurrentGiftOnline - 1, times: 2, merges: true);
 
     // The home button asks several times a second.
     static string ClaimedKey(int index)
@@ -106,32 +109,24 @@ public sealed class UIOnlineRewardPopup : PopupUI
 
     bool CanClaim(int index) => IsReady(index) && index < CurrentGiftOnline;
 
-    void AfterAd(int index, int times)
+    void Claim(int index, int times, bool merges)
     {
-        if (CanClaim(index))
-            PopupAds.ShowRewarded(Placement, () => Claim(index, "watch_ad_x2_online_reward", times));
-    }
+        if (index == 0 && times == 1)
+            Pay("online_reward");
+        else if (CanClaim(index))
+            PopupAds.ShowRewarded(Placement, () => Pay("watch_ad_x2_online_reward"));
 
-    void Claim(int index, string where, int times)
-    {
-        if (!CanClaim(index))
-            return;
+        void Pay(string where)
+        {
+            if (!CanClaim(index))
+                return;
 
-        CurrentGiftOnline++;
-        Prefs.SetFlag(ClaimedKey(index), true);
-        onlineRewardData[index].RewardData.Present(where, times);
-        InitializeRewards();
-    }
-
-    void CheckDay()
-    {
-        DataManager.Instance.RenewTimePlay();
-        if (!GameManager.CheckLoginObject("online_reward_dxsa"))
-            return;
-
-        CurrentGiftOnline = 1;
-        for (var i = 0; i < onlineRewardData.Length; i++)
-            Prefs.SetFlag(ClaimedKey(i), false);
+            CurrentGiftOnline++;
+            Prefs.SetFlag(ClaimedKey(index), true);
+            var rewards = onlineRewardData[index].RewardData;
+            (merges ? rewards.Merged() : rewards).Present(where, times);
+            InitializeRewards();
+        }
     }
 
     void InitializeRewards()
