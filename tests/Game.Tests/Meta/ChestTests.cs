@@ -23,6 +23,23 @@ public sealed class ChestTests
         game.WaitForRoom();
     }
 
+    [Theory]
+    [InlineData(false, 0, 100)]
+    [InlineData(true, 100, 200)]
+    public void A_chest_that_is_cut_short_is_either_still_to_open_or_paid(bool isCollected, int gold, int target)
+    {
+        using var game = Gifts.Start(new());
+        DataManager.AddStar(100);
+        var popup = game.Open<UIProcessPiggyPopup>();
+        game.Tap(popup.claimBtn);
+        game.Run(3);
+        if (isCollected)
+            game.Tap(popup.claimRewardBtn);
+        game.Restart(killed: true);
+
+        Assert.Equal((gold, target), (DataManager.Gold, DataManager.AccumulationBox));
+    }
+
     [Fact]
     public void The_tier_follows_the_target_from_one_to_seven()
     {

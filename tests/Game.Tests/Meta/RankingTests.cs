@@ -73,6 +73,21 @@ public sealed class RankingTests : IWeb
         Assert.Equal((1000, 2, 0, 0, 0), Gifts.Purse);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_claimed_prize_is_paid_once_if_the_game_ends_at_its_list_or_in_its_flight(bool isInFlight)
+    {
+        using var backend = WithRivals(5);
+        using var game = Start(backend, points: 99);
+        OpenBoards(game);
+        game.Restart(after: TimeSpan.FromDays(5));
+        game.WaitForPopup<UIRankingRewardPopup>().claimButton.onClick.Invoke();
+        game.KillWhileCollecting(isInFlight);
+
+        Assert.Equal(((1000, 2, 0, 0, 0), null), (Gifts.Purse, game.Popup<UIRankingRewardPopup>()));
+    }
+
     [Fact]
     public void Without_a_server_points_are_counted_and_the_tab_says_why_it_is_closed()
     {

@@ -95,6 +95,30 @@ public sealed class StarStreakTests
     }
 
     [Fact]
+    public void An_offer_waits_for_the_count_the_prize_and_whatever_the_player_opens_after_that()
+    {
+        using var game = Gifts.Start(new() { Level = 30, HasStarStreak = true, HasOffers = true });
+        ComeHomeToAPrize(game);
+        game.Tap(Gifts.Home.settingBtn);
+        game.Run(5);
+        Assert.False(IsOffering(game));
+
+        game.Popup<UISettingPopup>()!.Hide();
+        game.RunUntil(() => IsOffering(game), atMost: 2);
+    }
+
+    [Fact]
+    public void No_offer_follows_a_quick_player_into_a_room()
+    {
+        using var game = Gifts.Start(new() { Level = 30, HasStarStreak = true, HasOffers = true });
+        ComeHomeToAPrize(game);
+        GameManager.Instance.StartPlay();
+        game.WaitForRoom();
+
+        Assert.False(IsOffering(game));
+    }
+
+    [Fact]
     public void A_tooltip_shows_only_its_own_steps_rewards_and_hearts_in_minutes()
     {
         using var game = Start();
@@ -116,6 +140,23 @@ public sealed class StarStreakTests
         Level = level,
         Config = { ["cf_game_params"] = """{"levelUnlockRollerStreak":1}""", ["cf_lv_show_rate"] = 999 },
     });
+
+    static bool IsOffering(GameRun game) =>
+        IAPManager.Instance.CurrentPromo is not null || game.Popup<UIPackPopup>() is not null || game.Popup<UIVipPromoPopup>() is not null;
+
+    // With the last multiplier reached no marker moves, so the home screen is free as soon as the prize is taken.
+    static void ComeHomeToAPrize(GameRun game)
+    {
+        DataManager.countStreak = 5;
+        DataManager.AddPaintRoller(1, "");
+        GameManager.Instance.BackToMenu();
+        var prize = game.WaitForPopup<UIReceiveRewardPopup>();
+        Assert.False(IsOffering(game));
+
+        game.Tap(prize.closeButton);
+        game.RunUntil(() => !Bar.IsCounting);
+        game.RunUntil(() => Reach.Has(Gifts.Home.settingBtn), atMost: 1.2f);
+    }
 
     static void Earn(int rollers)
     {

@@ -25,7 +25,7 @@ public sealed partial class GameManager
         }
 
         StopRoutines();
-        CallAfter(delay, () => ShowPopupMainMenu());
+        Run(ShowPopupWhenFree(delay));
     }
 
     /// <summary>Promotes the first VIP room that the player has come to and not been shown. False when there is none to show.</summary>
@@ -40,6 +40,15 @@ public sealed partial class GameManager
         uIVipPromoPopup = uiManager.ShowPopup<UIVipPromoPopup>(() => uIVipPromoPopup = null);
         uIVipPromoPopup.SetUp(room, Player.CheckIsBuy(room.id), IAP_ShowPosition.ingame_popup);
         return true;
+    }
+
+    // The home screen is the player's meanwhile, who may have opened something or gone into a room.
+    IEnumerator<Wait> ShowPopupWhenFree(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        yield return Wait.Until(() => uiManager.CurrentScreen is not UIMainMenuScreen || !uiManager.HasPopupShowing());
+        if (uiManager.CurrentScreen is UIMainMenuScreen && !levelController.isLoad)
+            ShowPopupMainMenu();
     }
 
     void Leave(Action then)
