@@ -216,6 +216,8 @@ public sealed class GameRun : IDisposable
         IContentSource content = new Bundles();
         if (setup.Templates.Count > 0)
             content = setup.Templates.Aggregate(new MemoryContent(content), (all, each) => all.Add($"{each.Key}.template", each.Value));
+        if (setup.Texts.Count > 0)
+            content = setup.Texts.Aggregate(new MemoryContent(content), (all, each) => all.Add($"{each.Key}.text", each.Value));
 
         Host = new(new()
         {

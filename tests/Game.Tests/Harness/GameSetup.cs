@@ -39,6 +39,9 @@ public sealed record GameSetup
     /// <summary>Templates by key, laid over the built content.</summary>
     public Dictionary<string, string> Templates { get; init; } = [];
 
+    /// <summary>Texts by key, likewise.</summary>
+    public Dictionary<string, string> Texts { get; init; } = [];
+
     /// <summary>Runs at every start, when the stand-ins are plugged in and before the first scene loads.</summary>
     public Action? BeforeStart { get; init; }
 

@@ -73,6 +73,24 @@ public sealed class PiecePuzzleTests
         Assert.Equal([9, 0, 0, 0, 9, 9], Assert.Single(loader.pieceRenderers).sprite!.Texture.Pixels);
     }
 
+    [Theory]
+    [InlineData("not JSON")]
+    [InlineData("""{ "pieces": 7 }""")]
+    [InlineData("""{ "pieces": [{ "width": 3, "height": 2, "bitmask": "not Base64!" }] }""")]
+    public void A_layout_that_cannot_be_read_leads_home_and_leaves_the_rooms_playable(string layout)
+    {
+        using var game = new GameRun(new() { Texts = Enumerable.Range(1, 3).ToDictionary(n => $"minigames/puzzle/cuts-{n}", _ => layout) });
+        var tookOneFinger = CamCtrl.Instance.dragCamera.takesOneFinger;
+        MenuRoutes.OpenPiecePuzzle();
+        game.Run(4);
+        Assert.Equal((true, null), (game.IsHome, MiniGameCtrl.Instance.minigameObj));
+        Assert.Equal(tookOneFinger, CamCtrl.Instance.dragCamera.takesOneFinger);
+
+        game.Tap(Gifts.Home.playBtn);
+        game.WaitForRoom();
+        game.Place();
+    }
+
     static void Open(GameRun game)
     {
         MenuRoutes.OpenPiecePuzzle();

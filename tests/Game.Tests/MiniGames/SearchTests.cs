@@ -81,6 +81,23 @@ public sealed class SearchTests
     }
 
     [Fact]
+    public void The_strip_scrolls_to_a_find_and_is_the_players_again_when_that_has_landed()
+    {
+        using var game = Open();
+        var strip = Canvas.ScreenPointOf(Hud.scrollRect.Object);
+        void Pull() => game.Host.Drag(strip - new Vector2(200, 0), strip + new Vector2(200, 0));
+
+        Find(game, Scene.objFinds[^1]);
+        game.Run(0.2f);
+        Pull();
+        Assert.Equal(8.5 / 9, Hud.scrollRect.HorizontalPosition, tolerance: 0.01);
+
+        game.Run(1);
+        Pull();
+        Assert.True(Hud.scrollRect.HorizontalPosition < 0.8);
+    }
+
+    [Fact]
     public void A_hint_is_bought_and_used_but_not_spent_when_all_is_marked()
     {
         using var game = Open(coins: 1600);
@@ -171,6 +188,39 @@ public sealed class SearchTests
         Assert.Equal([DataLevelMiniGameSO.Done, DataLevelMiniGameSO.Open], Offered());
 
         IEnumerable<int> Offered() => Menu(game).previewMiniGames.Where(card => card.Object.IsActive).Select(card => card.statusLevel);
+    }
+
+    [Fact]
+    public void Without_a_connection_the_win_pays_nothing_twice_and_goes_on_when_that_is_back()
+    {
+        using var game = new GameRun(new() { Coins = 0, Prefs = { ["cf_lv_checkcon"] = 0 } });
+        Load(game, 1);
+        Scene.Win();
+        var popup = game.WaitForPopup<UIWinMiniGamePopup>();
+        var online = Device.Current.Reachability;
+        game.Tap(popup.nextClaimBtn);
+        Device.Current.Reachability = Reachability.None;
+        game.Run(3);
+        Assert.Equal((20, true, false), (DataManager.Gold, popup.isShowing, popup.nextClaimBtn.Object.IsActive));
+
+        Device.Current.Reachability = online;
+        game.Tap(Scenes.Find<PopupNoConnectionCtr>()!.panel.Find("ok")!);
+        game.Run(1);
+        game.Tap(popup.nextBtn);
+        Menu(game);
+        Assert.Equal(20, DataManager.Gold);
+    }
+
+    [Fact]
+    public void The_clock_never_runs_under_the_offer_of_a_hint()
+    {
+        using var game = Open(coins: 2000);
+        game.Tap(TimeOut(game).page.buyCoinBtn);
+        game.Run(0.6f);
+        game.Tap(Hud.btnHint);
+        game.Run(2);
+
+        Assert.Equal(game.Popup<UIBuyBoosterPopup>() is not null, Scene.paused);
     }
 
     [Fact]

@@ -48,7 +48,8 @@ public sealed class BtnHint : Component
 
     public void OnClick()
     {
-        if (isLock)
+        // Bought seconds start the clock when they land, which must not happen under the offer of a hint.
+        if (isLock || MiniGameCtrl.Instance.minigameObj is { paused: true })
             return;
 
         animClick.Play();

@@ -159,7 +159,10 @@ public sealed class UIScreenPlayFindObject : ScreenUI
     IEnumerator<Wait> AutoViewItem(BtnObjFind entry, FxPickItem flyer)
     {
         var place = btnObjFinds.Count < 2 ? 1 : MathF.Max(0, btnObjFinds.IndexOf(entry) - 0.5f) / (btnObjFinds.Count - 1);
+
+        // The player may not pull the entry away from under what flies to it.
         scrollRect.Stop();
+        scrollRect.Enabled = false;
         scrollRect.ScrollXTo(place, ScrollSeconds).Eased(Ease.Linear);
         yield return Wait.Seconds(ScrollSeconds + 0.02f);
 
@@ -169,6 +172,7 @@ public sealed class UIScreenPlayFindObject : ScreenUI
             AudioManager.Instance.PlayOneShot("BoosterTimeEnd");
             CallAfter(0.5f, fxStarPickTrue.Spawn(entry.Object.Position, starHolder).Destroy);
             entry.SetDone(true);
+            scrollRect.Enabled = true;
         });
     }
 }
