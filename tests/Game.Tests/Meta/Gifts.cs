@@ -49,7 +49,7 @@ static class Gifts
     public static UIHolidayEvent OpenHoliday(this GameRun game, HolidayEventType type) =>
         game.Press<UIHolidayEvent>(Home.eventButtons.Single(button => button.holidayEventType == type));
 
-    /// <summary>Goes into a holiday's room by its popup, whatever the date, the player's level and the rooms won.</summary>
+    /// <summary>Goes into a holiday's room by its popup, whatever the player's level and the rooms won.</summary>
     public static Level StartHolidayRoom(this GameRun game, int id)
     {
         var (holiday, position) = (Holiday.Of((HolidayEventType)(id / 10 % 10))!, id % 10);
