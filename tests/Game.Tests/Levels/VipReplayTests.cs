@@ -3,6 +3,7 @@ namespace Nookery.Game.Tests;
 public sealed class VipReplayTests
 {
     [Theory]
+    [InlineData(5001)]
     [InlineData(5005)]
     [InlineData(5006)]
     [InlineData(5007)]

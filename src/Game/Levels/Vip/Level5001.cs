@@ -39,6 +39,12 @@ public sealed class Level5001 : VipEnding
         SetAnimEnding(animNameEnding[0], 0, loop: true, WinAndHandBack);
     }
 
+    protected override void ShowOutcome()
+    {
+        anim.Play(animName!);
+        anim.Seek(anim.Remaining);
+    }
+
     IEnumerator<Wait> WaitForAnimEnd(string stateName)
     {
         anim.Play(stateName);

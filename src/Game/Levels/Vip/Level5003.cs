@@ -38,4 +38,10 @@ public sealed class Level5003 : VipEnding
         PlayOnce();
         this.Later(1, () => objects.SetActive(false));
     }
+
+    protected override void ShowOutcome()
+    {
+        animEnding!.Wear(itemVip.currentChoose);
+        objects.SetActive(false);
+    }
 }

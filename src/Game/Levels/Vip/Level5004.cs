@@ -22,4 +22,6 @@ public sealed class Level5004 : VipEnding
         this.Later(1, () => animPeople.Play(animNamePeople));
         this.Later(1.2f, () => IsMoveCamera = false);
     }
+
+    protected override void ShowOutcome() => chicken.SetActive(false);
 }

@@ -34,6 +34,7 @@ public sealed class Level5007 : VipEnding
         needs.Exactly(3, octopusLayer);
         needs.Exactly(2, octopusEven);
         needs.Value(pearl.Get<FlatCollider>());
+        needs.Figure(animEnding).Clips(animEnding?.clip);
 
         var figure = needs.Figure(octopusAnim).Clips(2, octopusName);
         octopusEven.ForEach(name => figure.Event(octopusName.FirstOrDefault(), name));
@@ -80,6 +81,8 @@ public sealed class Level5007 : VipEnding
             if (!isAccepted)
                 return;
 
+            // Her waiting loop shows the way of the pearl, which must not go on while the camera closes in.
+            animEnding!.Loop(animEnding.clip);
             level.AddProcess();
             base.BeginEnding();
         });
