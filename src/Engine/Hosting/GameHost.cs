@@ -27,10 +27,13 @@ public sealed class GameHost : IDisposable
 {
     public const float FrameSeconds = 1 / 60f;
 
+    const int MostLingeringFrames = 180;
+
     readonly HostOptions options;
     readonly Statics[] statics;
     readonly SynchronizationContext? formerContext = SynchronizationContext.Current;
     readonly DrawList picture = new();
+    readonly List<(Func<bool> IsBusy, Action Then)> lingerers = [];
 
     public GameHost(HostOptions? options = null)
     {
@@ -73,6 +76,12 @@ public sealed class GameHost : IDisposable
 
     /// <summary>Asks whoever steps the host to end it.</summary>
     public static void Quit() => Current?.WantsToQuit = true;
+
+    /// <summary>
+    /// For <c>OnQuit</c>: once all have heard of the end, awaited work goes on while this is busy, for about three seconds at most.
+    /// No frame runs meanwhile. <paramref name="then"/> comes in any case, before the scene is destroyed.
+    /// </summary>
+    public static void LingerWhile(Func<bool> isBusy, Action then) => Current?.lingerers.Add((isBusy, then));
 
     /// <summary>One frame that took the given real seconds.</summary>
     public void Step(float seconds = FrameSeconds)
@@ -154,6 +163,7 @@ public sealed class GameHost : IDisposable
             if (isOrderly)
             {
                 Moments.Announce(Moment.Quit);
+                Linger();
                 foreach (var root in Scenes.Roots.Reverse().ToList())
                     root.Destroy();
                 Prefs.Flush();
@@ -173,6 +183,21 @@ public sealed class GameHost : IDisposable
             foreach (var assembly in statics)
                 assembly.Restore();
         }
+    }
+
+    void Linger()
+    {
+        // The process may be killed while it waits.
+        Prefs.Flush();
+        for (var frame = 0; frame < MostLingeringFrames && lingerers.Exists(static each => each.IsBusy()); frame++)
+        {
+            if (options.IsRealTime)
+                Thread.Sleep(TimeSpan.FromSeconds(FrameSeconds));
+            Background.Step(waits: !options.IsRealTime);
+            MainThread.Step();
+        }
+
+        lingerers.ForEach(static each => Log.Guard(each.Then));
     }
 
     void FailOnErrors()

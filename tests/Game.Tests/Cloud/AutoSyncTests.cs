@@ -56,6 +56,35 @@ public sealed class AutoSyncTests : IDisposable
     }
 
     [Fact]
+    public void What_was_earned_since_the_last_save_is_pushed_at_quitting_unless_another_device_has_pushed()
+    {
+        cloud.Link();
+        DataManager.AddCoin(700, "test");
+        var coins = DataManager.Gold;
+
+        cloud.Use("a");
+        var ofB = cloud.Stored!;
+        Assert.Contains(new((int)RES_type.GOLD, ItemType.Resource, coins), Json.Read<PlayerData>(ofB)!.listItem);
+
+        DataManager.AddCoin(1, "test");
+        cloud.Use("b");
+        Assert.Equal(ofB, cloud.Stored);
+    }
+
+    [Fact]
+    public void A_server_that_never_answers_does_not_keep_the_game_from_ending_and_what_arrives_meanwhile_is_saved()
+    {
+        var game = cloud.Use("a");
+        cloud.Tamper = _ => new TaskCompletionSource<WebAnswer>().Task;
+        DataManager.AddCoin(1, "test");
+        MainThread.Post(() => DataManager.Instance.SetMapVIpDone(5036));
+
+        game.Restart();
+
+        Assert.True(DataManager.Instance.CheckDoneMapVip(5036));
+    }
+
+    [Fact]
     public void A_push_whose_answer_is_lost_is_still_known_as_our_own()
     {
         cloud.Use("a");

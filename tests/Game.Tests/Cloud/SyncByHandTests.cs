@@ -62,6 +62,21 @@ public sealed class SyncByHandTests : IDisposable
     }
 
     [Fact]
+    public void A_restored_player_has_the_starting_amount_of_what_the_copy_does_not_mention()
+    {
+        cloud.Use("a");
+        Assert.True(cloud.Finish(CloudSaveUtils.QuickPush()));
+        var coins = DataManager.Gold;
+        GameRes.AddRes(RES_type.MAGNET, 9, "test");
+        DataManager.DecreaseHeart(3, "test");
+        Assert.Equal(2, DataManager.Heart);
+
+        LocalSaveManager.Instance.ReplaceLocalDataWithServer(cloud.Stored);
+
+        Assert.Equal((coins, 0, 5), (DataManager.Gold, GameRes.getRes(RES_type.MAGNET), DataManager.Heart));
+    }
+
+    [Fact]
     public void The_cloud_rests_while_the_player_chooses_and_follows_again_even_if_asked_twice()
     {
         cloud.Use("a");

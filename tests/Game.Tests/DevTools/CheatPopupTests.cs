@@ -45,6 +45,20 @@ public sealed class CheatPopupTests : IDisposable
     }
 
     [Theory]
+    [InlineData("", 0)]
+    [InlineData("0", 0)]
+    [InlineData("1", 1)]
+    public void Rollers_are_added_for_a_positive_number_which_closes_the_popup(string typed, int added)
+    {
+        DataManager.SetLevel(ConfigManager.Instance.GetTurnOnStarStreak() + 1);
+        Type(popup.rollerInputField, typed);
+
+        game.Tap(popup.addRoller);
+
+        Assert.Equal((added, added == 0), (StarStreak.Rollers, popup.isShowing));
+    }
+
+    [Theory]
     [InlineData("1", "1", "Everything Fine!")]
     [InlineData("1", "4", "Level Error:2,3,")]
     [InlineData("3", "3", "Level Error:3,")]

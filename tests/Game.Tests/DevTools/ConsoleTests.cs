@@ -95,6 +95,37 @@ public sealed class ConsoleTests : IDisposable
         Assert.Equal((false, false), (cheatButton.IsActive, game.Hud.cheatPanel.IsActive));
     }
 
+    [Theory]
+    [InlineData(20)]
+    [InlineData(30)]
+    public void The_round_button_starts_clear_of_the_cheat_controls(int level)
+    {
+        DataManager.SetLevel(DataManager.curLevel = level);
+        game.Restart();
+        Open("openConfig");
+        Add("password_cheat", Code);
+        game.Tap(Window.closeButton);
+        Console.OnCloseButtonClicked();
+        game.ClosePopups();
+        var pencil = UIManager.Instance.GetScreen<UIMainMenuScreen>().cheatBtn.Object;
+        AssertClear(pencil);
+
+        game.Tap(pencil);
+        game.WaitForPopup<UICheatPanelPopup>();
+        game.ClosePopups();
+        game.StartRoom(2);
+        AssertClear(game.Hud.cheatPanel);
+
+        void AssertClear(SceneObject control)
+        {
+            game.Run(0.5f);
+            var round = DebugSystem.Instance!.developerOpenButton.Object;
+            var apart = Vector2.Abs(Canvas.ScreenPointOf(round) - Canvas.ScreenPointOf(control));
+            var gap = apart - (round.Rect!.Extent + control.Rect!.Extent) / 2;
+            Assert.True(round.IsActiveInScene && (gap.X >= 0 || gap.Y >= 0), $"{control.Name} is covered by {-gap}.");
+        }
+    }
+
     [Fact]
     public void A_clock_moved_sixty_days_on_survives_a_restart_and_the_toggle_takes_it_back()
     {

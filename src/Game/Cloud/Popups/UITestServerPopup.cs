@@ -56,7 +56,7 @@ public sealed class UITestServerPopup : PopupUI
         code = inputOtp.text.Trim();
         if (code == "")
         {
-            Say("Please enter an OTP code first.");
+            Log("Please enter an OTP code first.");
             return;
         }
 
@@ -67,7 +67,7 @@ public sealed class UITestServerPopup : PopupUI
 
     void Call(string start, string errorPrefix, Func<Task<string>> call)
     {
-        Say(start);
+        Log(start);
         SetButtonsInteractable(false);
         Finish().Forget();
 
@@ -75,11 +75,11 @@ public sealed class UITestServerPopup : PopupUI
         {
             try
             {
-                Say(await call());
+                Log(await call());
             }
             catch (Exception error)
             {
-                Say(errorPrefix + error.Message);
+                Log(errorPrefix + error.Message);
             }
 
             SetButtonsInteractable(true);
@@ -87,10 +87,10 @@ public sealed class UITestServerPopup : PopupUI
     }
 
     /// <summary>The panel shows a code; the log does not.</summary>
-    void Say(string msg)
+    void Log(string msg)
     {
         txtLog.text = msg;
-        Log.Info("[UITestServerPopup] " + msg.Replace($"'{code}'", "'***'").Replace($": {code}\n", ": ***\n"));
+        Engine.Log.Info("[UITestServerPopup] " + msg.Replace($"'{code}'", "'***'").Replace($": {code}\n", ": ***\n"));
     }
 
     void SetButtonsInteractable(bool state) =>

@@ -67,11 +67,13 @@ public sealed class CloudSaveManager : Singleton<CloudSaveManager>
     public Task<AppListResponse?> GetApps() => Send<AppListResponse>(UrlType.AppList, new AppListRequest());
 
     public Task<AppRegisterResponse?> RegisterApp(string name, string platform, string? bundleId = null, string? appStoreId = null) =>
-        Send<AppRegisterResponse>(UrlType.AppRegister, new AppRegisterRequest(name, platform, bundleId ?? "", appStoreId ?? ""));
+        Send<AppRegisterResponse>(UrlType.AppRegister,
+            new AppRegisterRequest { Name = name, Platform = platform, BundleId = bundleId ?? "", AppStoreId = appStoreId ?? "" });
 
     public Task<AppUpdateResponse?> UpdateApp(string appId, string? name = null, string? platform = null, string? bundleId = null,
-        string? appStoreId = null, bool? isActive = null) =>
-        Send<AppUpdateResponse>(UrlType.AppUpdate, new AppUpdateRequest(name, platform, bundleId, appStoreId, isActive), appId);
+        string? appStoreId = null, bool? isActive = null) => Send<AppUpdateResponse>(UrlType.AppUpdate,
+        new AppUpdateRequest { Name = name, Platform = platform, BundleId = bundleId, AppStoreId = appStoreId, IsActive = isActive },
+        appId);
 
     public Task<AppDeleteResponse?> DeleteApp(string appId) => Send<AppDeleteResponse>(UrlType.AppDelete, null, appId);
 
@@ -92,7 +94,7 @@ public sealed class CloudSaveManager : Singleton<CloudSaveManager>
         }
     }
 
-    async Task<T?> Send<T>(UrlType call, object? request, string? appId = null) where T : class
+    async Task<T?> Send<T>(UrlType call, WireRecord? request, string? appId = null) where T : WireRecord
     {
         await GetTokenAsync();
         return await Network.SendProtobufRequest<T>(call, request, pathPostfix: appId is null ? "" : "/" + Uri.EscapeDataString(appId));

@@ -18,6 +18,9 @@ public static class CloudSaveUtils
     /// <summary>True while the player is choosing between the local save and the server's.</summary>
     public static bool IsAskingWhichSave => UIManager.Current?.GetPopupActive<UISyncDataPopup>() is { isShowing: true };
 
+    /// <summary>True while an operation runs or waits for its turn.</summary>
+    public static bool IsBusy => lastTurn is { IsCompleted: false };
+
     static CloudSaveManager Cloud => CloudSaveManager.Instance;
 
     static LocalSaveManager Local => LocalSaveManager.Instance;

@@ -1,7 +1,9 @@
 namespace Nookery.Game;
 
 /// <summary>One entry of the backend's list of apps.</summary>
-public sealed class AppInfo
+[WireFields(nameof(Id), nameof(Name), nameof(Platform), nameof(BundleId), nameof(AppStoreId), null,
+    nameof(IsActive), nameof(CreatedAt), nameof(UpdatedAt))]
+public sealed class AppInfo : WireRecord
 {
     public string Id { get; set; } = "";
     public string Name { get; set; } = "";
@@ -14,32 +16,52 @@ public sealed class AppInfo
 }
 
 /// <summary>Asks for all apps.</summary>
-public sealed class AppListRequest;
+public sealed class AppListRequest : WireRecord;
 
 /// <summary>All apps.</summary>
+[WireFields(nameof(Success), nameof(Apps), nameof(Message))]
 public sealed class AppListResponse : CloudResponse
 {
     public List<AppInfo> Apps { get; init; } = [];
 }
 
 /// <summary>Adds an app.</summary>
-public sealed record AppRegisterRequest(string Name = "", string Platform = "", string BundleId = "", string AppStoreId = "");
+[WireFields(null, nameof(Name), nameof(Platform), nameof(BundleId), nameof(AppStoreId))]
+public sealed class AppRegisterRequest : WireRecord
+{
+    public string Name { get; set; } = "";
+    public string Platform { get; set; } = "";
+    public string BundleId { get; set; } = "";
+    public string AppStoreId { get; set; } = "";
+}
 
 /// <summary>The app as it was added.</summary>
+[WireFields(nameof(Success), nameof(App), nameof(Message))]
 public sealed class AppRegisterResponse : CloudResponse
 {
     public AppInfo? App { get; set; }
 }
 
 /// <summary>Changes those members of an app that have a value.</summary>
-public sealed record AppUpdateRequest(string? Name = null, string? Platform = null, string? BundleId = null, string? AppStoreId = null,
-    bool? IsActive = null);
+[WireFields(nameof(Name), nameof(Platform), nameof(BundleId), nameof(AppStoreId), nameof(IsActive))]
+public sealed class AppUpdateRequest : WireRecord
+{
+    public string? Name { get; set; }
+    public string? Platform { get; set; }
+    public string? BundleId { get; set; }
+    public string? AppStoreId { get; set; }
+    public bool? IsActive { get; set; }
+}
 
 /// <summary>The app as it is after a change.</summary>
+[WireFields(nameof(Success), nameof(App), nameof(Message))]
 public sealed class AppUpdateResponse : CloudResponse
 {
     public AppInfo? App { get; set; }
 }
+
+/// <summary>Removes the app that the address names. The call goes without it.</summary>
+public sealed class AppDeleteRequest : WireRecord;
 
 /// <summary>Whether an app was removed.</summary>
 public sealed class AppDeleteResponse : CloudResponse;

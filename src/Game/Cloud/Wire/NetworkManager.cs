@@ -34,21 +34,35 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     /// <summary>
     /// Fails with a <see cref="CloudException"/> unless a record of that type, or a JSON null, comes back. A refusal is such a record.
     /// </summary>
-    public async Task<T?> SendProtobufRequest<T>(UrlType urlType, object? requestMessage, Headers? customHeaders = null,
-        bool authenticated = true, string pathPostfix = "") where T : class
+    public async Task<T?> SendProtobufRequest<T>(UrlType urlType, WireRecord? requestMessage, Headers? customHeaders = null,
+        bool authenticated = true, string pathPostfix = "") where T : WireRecord
     {
-        var call = CallOf(urlType, requestMessage, pathPostfix) with { Headers = HeadersOf(customHeaders, authenticated) };
-        Log.Info($"[NetworkManager] SendProtobufRequest -> Method: {call.Method} | URL: {call.Address} | Size: {call.Body?.Length ?? 0}");
+        var call = ApplyHeaders(CallOf(urlType, requestMessage, pathPostfix), customHeaders, authenticated, accepts: WebCall.JsonType);
+        return await Exchange(call, nameof(SendProtobufRequest), "Protobuf Exception", answer => answer is { Error: null, Text: "" }
+            ? throw new CloudException("Received empty response body for request.")
+            : HandleResponse<T>(answer, call.Address));
+    }
 
+    /// <summary>The same for a body and an answer of any type. It names no type that it accepts, and an empty answer is null.</summary>
+    public async Task<T?> SendRequest<T>(UrlType urlType, object? requestBody, Headers? customHeaders = null, bool authenticated = true,
+        string pathPostfix = "")
+    {
+        var call = ApplyHeaders(CallOf(urlType, requestBody, pathPostfix), customHeaders, authenticated);
+        return await Exchange(call, nameof(SendRequest), "Exception", answer => HandleResponse<T>(answer, call.Address));
+    }
+
+    static async Task<T?> Exchange<T>(WebCall call, string sender, string failure, Func<WebAnswer, T?> read)
+    {
+        Log.Info($"[NetworkManager] {sender} -> Method: {call.Method} | URL: {call.Address} | Size: {call.Body?.Length ?? 0}");
         var answer = await Web.Send(call);
         try
         {
-            return HandleResponse<T>(answer, call.Address);
+            return read(answer);
         }
         catch (Exception error) when (error is CloudException or JsonException)
         {
             // Only the caller knows whether somebody is waiting for this, and so whether it is an error.
-            Log.Warning($"[NetworkManager] Protobuf Exception on {call.Address}: {error.Message}");
+            Log.Warning($"[NetworkManager] {failure} on {call.Address}: {error.Message}");
             throw new CloudException(error.Message);
         }
     }
@@ -59,11 +73,9 @@ public sealed class NetworkManager : Singleton<NetworkManager>
             AccessToken = "";
         if (answer.Error is not null)
             throw new CloudException($"HTTP Error {answer.Status}: {answer.Error}\nResponse: {answer.ErrorBody.Length} characters");
-        if (answer.Text == "")
-            throw new CloudException("Received empty response body for request.");
 
         Log.Info($"[NetworkManager] Response from {url} | Status: {answer.Status} | Size: {answer.Text.Length}");
-        return ProtobufUtils.ReadDiscreetly<T>(answer.Text);
+        return answer.Text == "" ? default : ProtobufUtils.ReadDiscreetly<T>(answer.Text);
     }
 
     WebCall CallOf(UrlType urlType, object? request, string pathPostfix)
@@ -82,7 +94,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         };
     }
 
-    Dictionary<string, string> HeadersOf(Headers? customHeaders, bool authenticated)
+    WebCall ApplyHeaders(WebCall call, Headers? customHeaders, bool authenticated, string? accepts = null)
     {
         Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
         if (authenticated && AccessToken != "")
@@ -94,7 +106,8 @@ public sealed class NetworkManager : Singleton<NetworkManager>
             headers[name] = value;
 
         headers.Remove("Content-Type");
-        headers["Accept"] = WebCall.JsonType;
-        return headers;
+        if (accepts is not null)
+            headers["Accept"] = accepts;
+        return call with { Headers = headers };
     }
 }

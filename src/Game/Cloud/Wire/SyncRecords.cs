@@ -3,19 +3,22 @@ using System.Text.Json.Serialization;
 namespace Nookery.Game;
 
 /// <summary>What every answer of the cloud says: whether the call was carried out, and if not, why.</summary>
-public abstract class CloudResponse
+[WireFields(nameof(Success), nameof(Message))]
+public abstract class CloudResponse : WireRecord
 {
     public bool Success { get; set; }
     public string Message { get; set; } = "";
 }
 
 /// <summary>Asks for an access token.</summary>
-public sealed class TokenRequest
+[WireFields(nameof(BundleId))]
+public sealed class TokenRequest : WireRecord
 {
     public string BundleId { get; set; } = "";
 }
 
 /// <summary>An access token with its expiry, as a date or else in seconds. An empty token is a refusal.</summary>
+[WireFields(nameof(Success), nameof(AppName), nameof(Platform), nameof(AccessToken), nameof(ExpiresAt), nameof(ExpiresIn), nameof(Message))]
 public sealed class TokenResponse : CloudResponse
 {
     public string AppName { get; set; } = "";
@@ -26,7 +29,8 @@ public sealed class TokenResponse : CloudResponse
 }
 
 /// <summary>A request that says whose save is meant.</summary>
-public abstract class DeviceRequest
+[WireFields(null, nameof(Idfa), nameof(DeviceId), nameof(AdsId), nameof(UserId))]
+public abstract class DeviceRequest : WireRecord
 {
     public string Idfa { get; set; } = "";
     public string DeviceId { get; set; } = "";
@@ -35,6 +39,7 @@ public abstract class DeviceRequest
 }
 
 /// <summary>Sends the player record, as text.</summary>
+[WireFields(null, nameof(Idfa), nameof(DeviceId), nameof(AdsId), nameof(UserId), nameof(Data))]
 public sealed class PushSyncRequest : DeviceRequest
 {
     [JsonPropertyOrder(1)] public string Data { get; set; } = "";
@@ -44,6 +49,7 @@ public sealed class PushSyncRequest : DeviceRequest
 public sealed class PullSyncRequest : DeviceRequest;
 
 /// <summary>The answer to a push or a pull. Its data is empty when the server holds no save.</summary>
+[WireFields(nameof(Success), nameof(SyncGroupId), nameof(Data), nameof(Message))]
 public class SyncResponse : CloudResponse
 {
     public string SyncGroupId { get; set; } = "";
@@ -54,6 +60,7 @@ public class SyncResponse : CloudResponse
 public sealed class OtpGenerateRequest : DeviceRequest;
 
 /// <summary>A one-time code. Its form and its expiry are the server's business.</summary>
+[WireFields(nameof(Success), nameof(Otp), nameof(ExpiresAt), nameof(Message))]
 public sealed class OtpGenerateResponse : CloudResponse
 {
     public string Otp { get; set; } = "";
@@ -61,6 +68,7 @@ public sealed class OtpGenerateResponse : CloudResponse
 }
 
 /// <summary>Redeems a one-time code.</summary>
+[WireFields(null, nameof(Otp), nameof(Idfa), nameof(DeviceId), nameof(AdsId), nameof(UserId))]
 public sealed class OtpConsumeRequest : DeviceRequest
 {
     [JsonPropertyOrder(-1)] public string Otp { get; set; } = "";

@@ -3,12 +3,14 @@ namespace Nookery.Game;
 // Coins, stars and hearts, and how many rewarded ads a day allows.
 public sealed partial class DataManager
 {
+    const int StartingHearts = 5;
+
     /// <summary>The old count, the new one, whether they are seconds of unlimited hearts, and how long a display should wait.</summary>
     public static event Action<int, int, bool, float>? OnAddHeart;
 
     public static int Gold => GameRes.getRes(RES_type.GOLD);
     public static int Star => GameRes.getRes(RES_type.STAR);
-    public static int Heart => GameRes.getRes(RES_type.HEART, 5);
+    public static int Heart => GameRes.getRes(RES_type.HEART, StartingHearts);
 
     /// <summary>The seconds granted since the stretch of unlimited hearts began.</summary>
     public static int HeartUnlimited => GameRes.getRes(RES_type.HEART_UNLIMITED);

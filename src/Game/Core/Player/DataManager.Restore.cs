@@ -17,6 +17,7 @@ public sealed partial class DataManager
         levels.GiveUpLoad();
         levels.currentLevel?.Abandon();
         LoadData();
+        ResetCountersUnknownTo(copy);
         TakeOver(copy);
 
         GameManager.Instance.BackToMenu();
@@ -39,6 +40,17 @@ public sealed partial class DataManager
         LoadData();
         TakeOver(copy);
         Log.Warning("[DataManager] The settings were lost; the player is taken from the record.");
+    }
+
+    // A record names a counter from its first change on, so its player still has the starting amount of any other.
+    static void ResetCountersUnknownTo(PlayerData copy)
+    {
+        var named = copy.listItem.Where(item => item.itemType == ItemType.Resource).Select(item => (RES_type)item.id);
+        foreach (var type in Enum.GetValues<RES_type>().Except(named))
+        {
+            if ((type == RES_type.HEART ? StartingHearts : 0) - GameRes.getRes(type) is not 0 and var change)
+                GameRes.AddRes(type, change, "Restore");
+        }
     }
 
     static void RestoreCounters(PlayerData copy)

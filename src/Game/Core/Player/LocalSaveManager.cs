@@ -41,7 +41,14 @@ public sealed class LocalSaveManager : Singleton<LocalSaveManager>
 
     protected override void OnPaused() => SaveIfDirty();
 
-    protected override void OnQuit() => SaveIfDirty();
+    protected override void OnQuit()
+    {
+        SaveIfDirty();
+
+        // A sync takes two requests. Other answers arrive in that time too, and what they give must reach the disk.
+        if (CloudSaveUtils.IsBusy)
+            GameHost.LingerWhile(() => CloudSaveUtils.IsBusy, then: () => DataManager.Instance.SaveData());
+    }
 
     public void MarkDirty() => isDirty = true;
 

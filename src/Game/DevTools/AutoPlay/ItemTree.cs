@@ -26,13 +26,9 @@ public static class ItemTree
         }
 
         foreach (var node in Enumerable.Reverse(childrenFirst))
-            PassDepthOn(node);
+            CalculateDepth(node);
         foreach (var node in childrenFirst)
-        {
-            node.height = node.children.Select(child => child.height + child.depth - node.depth).DefaultIfEmpty().Max();
-            node.adjustedHeight = node.children
-                .Select(child => child.adjustedHeight + child.adjustedDepth - node.adjustedDepth).DefaultIfEmpty().Max();
-        }
+            (node.height, node.adjustedHeight) = (CalculateHeight(node), AdjustHeight(node));
 
         home.maxHeight = Math.Max(home.maxHeight, root.adjustedHeight);
     }
@@ -85,7 +81,14 @@ public static class ItemTree
         return false;
     }
 
-    static void PassDepthOn(TreeNode node)
+    static int CalculateHeight(TreeNode node) =>
+        node.children.Select(child => child.height + child.depth - node.depth).DefaultIfEmpty().Max();
+
+    static int AdjustHeight(TreeNode node) =>
+        node.children.Select(child => child.adjustedHeight + child.adjustedDepth - node.adjustedDepth).DefaultIfEmpty().Max();
+
+    /// <summary>Passes a node's depths on to its children. Its parents must have had their turn.</summary>
+    static void CalculateDepth(TreeNode node)
     {
         node.adjustedDepth = Math.Max(node.adjustedDepth, node.depth);
         foreach (var child in node.children)
