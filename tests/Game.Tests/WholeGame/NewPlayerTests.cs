@@ -5,16 +5,16 @@ namespace Nookery.Game.Tests;
 /// <summary>One player on the shipped content and configuration, without a server, from the first start to the last room.</summary>
 public sealed class NewPlayerTests
 {
-    static readonly Dictionary<string, string> sideButtons = new()
-    {
-        ["the calendar"] = "daily", ["the gifts for play time"] = "gifts", ["the VIP rooms"] = "vip", ["the memberships"] = "club",
-        ["the piece puzzle"] = "piece-puzzle", ["the star streak"] = "star-streak",
-        ["Christmas"] = "noel", ["the Lunar New Year"] = "tet", ["Valentine's Day"] = "valentine", ["Ramadan"] = "ramadan",
-        ["the Moon Festival"] = "moon", ["Halloween"] = "halloween",
-        ["the starter pack"] = "starter-offer", ["the special pack"] = "special-offer", ["the lovely pack"] = "lovely-offer",
-        ["the life boost"] = "life-offer", ["the booster hand"] = "booster-offer", ["the endless treasure"] = "endless-offer",
-        ["step by step"] = "steps-offer", ["the journey"] = "journey-offer", ["ever after"] = "ever-after-offer",
-    };
+    static readonly (string Feature, string Name)[] homeButtons =
+    [
+        ("the calendar", "daily"), ("the gifts for play time", "gifts"), ("the VIP rooms", "vip"), ("the memberships", "club"),
+        ("the piece puzzle", "piece-puzzle"), ("the star streak", "star-streak"),
+        ("Christmas", "noel"), ("the Lunar New Year", "tet"), ("Valentine's Day", "valentine"), ("Ramadan", "ramadan"),
+        ("the Moon Festival", "moon"), ("Halloween", "halloween"),
+        ("the starter pack", "starter-offer"), ("the special pack", "special-offer"), ("the lovely pack", "lovely-offer"),
+        ("the life boost", "life-offer"), ("the booster hand", "booster-offer"), ("the endless treasure", "endless-offer"),
+        ("step by step", "steps-offer"), ("the journey", "journey-offer"), ("ever after", "ever-after-offer"),
+    ];
 
     static DataManager Data => DataManager.Instance;
 
@@ -68,12 +68,15 @@ public sealed class NewPlayerTests
         if (game.IsHome)
         {
             var shown = Street.Home.Object.Branch().Where(part => part.IsActive).Select(part => part.Name).ToHashSet();
-            foreach (var (feature, _) in sideButtons.Where(button => shown.Contains(button.Value)))
+            foreach (var (feature, _) in homeButtons.Where(button => shown.Contains(button.Name)))
                 yield return feature;
         }
 
         if (game.Popup<UIPlayLevelPopup>() is not null)
             yield return "the start popup";
+
+        if (game.IsInRoom && TutorialCtrl.Instance.showTut && Reach.Has(game.Hud.btnZoom.Get<Button>()))
+            yield return "the lesson on zooming";
 
         if (game.Popup<UIUnlockBooster>() is { } gift)
             yield return "the " + gift.nameItemTxt.text.Split(' ')[0].ToLowerInvariant();
