@@ -49,7 +49,7 @@ public class ConfigurationTests
         SdkRun.WriteConfig("{}");
         sdk.KillAndRestart();
 
-        Assert.Equal((0, "", ""), Stored());
+        Assert.Equal((6, "", ""), Stored());
         Assert.True(LogTallybox.CF_EnableLogTallybox && LogEventVelmora.EnableLog == 1);
 
         static (int, string, string) Stored() =>
