@@ -21,6 +21,22 @@ public class RewardDisplayTests
     }
 
     [Fact]
+    public void The_units_of_a_duration_follow_the_language()
+    {
+        using var game = new GameRun();
+        var label = Content.Require<Template>("ui/label");
+        var (reward, count, clock) = (label.Spawn<Text>(), label.Spawn<Text>(), label.Spawn<Text>());
+        reward.SetAmount("1h:30m");
+        count.SetAmount("x5");
+        Assert.Equal("1h:30m", reward.text);
+
+        Languages.Use("ru");
+        clock.SetDaysAndHours(TimeSpan.FromHours(95), whenOver: "");
+
+        Assert.Equal(("1\u00A0ч:30\u00A0м", "x5", "03д 23ч"), (reward.text, count.text, clock.text));
+    }
+
+    [Fact]
     public void A_gift_is_listed_then_flies_home_and_the_counter_follows()
     {
         using var game = Street.Start(levels: 6, level: 3, coins: 50);

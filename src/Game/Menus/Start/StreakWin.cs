@@ -24,7 +24,7 @@ public class StreakWin : Component
     public void Initialize(int idx, int bonus, bool isActive)
     {
         fillImg.fill = isActive ? 1 : 0;
-        bonusText.text = $"+{bonus}s";
+        bonusText.SetAmount($"+{bonus}s");
         streakText.SetKey("win_count", idx + 1);
         icon.sprite = sprites[idx % sprites.Length];
         icon.UseNativeSize();

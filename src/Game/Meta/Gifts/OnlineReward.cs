@@ -44,7 +44,7 @@ public sealed class OnlineReward : Component
         fx.SetActive(isActive);
         iconDarkObject.SetActive(!isActive);
         slider.fill = isWaiting ? 0 : 1;
-        rewardTime.text = FormattableString.Invariant($"{gift.timeReward}m");
+        rewardTime.SetAmount(FormattableString.Invariant($"{gift.timeReward}m"));
         PopupImage.sprite = sprites[isClaimed ? 2 : isActive ? 1 : 0];
         ribbonImage.sprite = ribbonSprites[isWaiting ? 0 : 1];
         rewards.Show(gift.RewardData, isActive);

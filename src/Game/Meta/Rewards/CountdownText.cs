@@ -13,7 +13,7 @@ public static class CountdownText
         if (left > TimeSpan.Zero)
             Show(text, (left.Days, "00D "), (left.Hours, "00h"));
         else
-            text.SetText(whenOver);
+            text.SetCountdown(whenOver);
     }
 
     /// <summary>"03D:07:45".</summary>
@@ -47,6 +47,6 @@ public static class CountdownText
             length += written;
         }
 
-        text.SetText(words[..length]);
+        text.SetCountdown(words[..length]);
     }
 }

@@ -20,7 +20,7 @@ public class IconText : Component
             icon.Rect.size = new(size);
         }
 
-        amountText.text = RewardAmounts.InMinutes(resType, amount, prefix: "X");
+        amountText.SetAmount(RewardAmounts.InMinutes(resType, amount, prefix: "X"));
         if (!isMany)
             amountText.Rect.position = new(0, -50);
     }

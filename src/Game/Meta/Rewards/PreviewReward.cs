@@ -10,6 +10,6 @@ public class PreviewReward : Component
     {
         Object.SetActive(true);
         icon.sprite = reward.icon;
-        txtCount.text = RewardAmounts.InMinutes(reward.rewardType, reward.rewardAmount);
+        txtCount.SetAmount(RewardAmounts.InMinutes(reward.rewardType, reward.rewardAmount));
     }
 }

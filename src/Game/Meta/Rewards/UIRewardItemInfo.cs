@@ -18,7 +18,7 @@ public class UIRewardItemInfo : Component
         Object.SetActive(true);
         iconImg.sprite = info.icon;
         info.FX?.Spawn(holderRect);
-        amountText.text = RewardAmounts.Exact(type, resource.amount);
+        amountText.SetAmount(RewardAmounts.Exact(type, resource.amount));
 
         holder.LocalScale = Vector3.Zero;
         Tween.Delay(index * 0.1f, PopIn).EndsWith(Object);

@@ -60,7 +60,7 @@ public sealed class Countdown(Text label, CountdownStyle style)
         Span<char> words = stackalloc char[32];
         var length = first is { } number ? Append(words, number, "00", afterFirst) : 0;
         length += Append(words[length..], last, lastDigits, afterLast);
-        label.SetText(words[..length]);
+        label.SetCountdown(words[..length]);
         shownDays = 0;
     }
 

@@ -33,9 +33,9 @@ public class UIItemDisplay : Component
         heartText?.Object.SetActive(isHearts);
         var label = isHearts ? heartText ?? amountText : amountText;
         amountText.Object.SetActive(label == amountText);
-        label.text = isHearts && item.amount >= 3600
+        label.SetAmount(isHearts && item.amount >= 3600
             ? RewardAmounts.InHours(item.amount)
-            : RewardAmounts.InMinutes(type, item.amount, prefix);
+            : RewardAmounts.InMinutes(type, item.amount, prefix));
     }
 
     void ShowIcon(Image image, DataResource item)

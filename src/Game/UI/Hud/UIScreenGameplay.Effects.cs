@@ -134,7 +134,7 @@ public abstract partial class UIScreenGameplay
     public void SetTextTimeBouns(float timeBonus)
     {
         var text = textTimeBouns;
-        text.text = FormattableString.Invariant($"+ {timeBonus}s");
+        text.SetAmount(FormattableString.Invariant($"+ {timeBonus}s"));
         text.Rect.position = new(0, 75);
         text.Object.LocalScale = Vector3.One;
         text.Opacity = 1;

@@ -14,7 +14,7 @@ public class FlyingReward : Component
     {
         var type = reward.dataTypeResource.type;
         var info = DataManager.Instance.GetInfoResource(type);
-        amount.text = RewardAmounts.Rounded(type, reward.amount);
+        amount.SetAmount(RewardAmounts.Rounded(type, reward.amount));
         icon.sprite = info.icon;
         info.FX?.Spawn(effectHolder);
     }

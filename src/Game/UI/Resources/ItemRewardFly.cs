@@ -25,7 +25,7 @@ public class ItemRewardFly : Component
     {
         (resType, this.count, this.hovering, this.dur) = (type, count, hovering, dur);
         var info = DataManager.Instance.GetInfoResource(type);
-        textCount.text = RewardAmounts.InMinutes(type, count);
+        textCount.SetAmount(RewardAmounts.InMinutes(type, count));
         iconReward.sprite = info.icon;
         if (!vfx)
             return;

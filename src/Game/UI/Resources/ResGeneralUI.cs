@@ -30,9 +30,9 @@ public class ResGeneralUI : ResUIBase
     public override bool CanVisual(DataResource data) => true;
 
     public override void VisualTextAmount(int value) =>
-        txtValue?.text = data?.dataTypeResource.type == RES_type.HEART_UNLIMITED ? RewardAmounts.InHours(value)
+        txtValue?.SetAmount(data?.dataTypeResource.type == RES_type.HEART_UNLIMITED ? RewardAmounts.InHours(value)
             : value < 1 ? ""
-            : $"{xValue}{value}{endValue}";
+            : $"{xValue}{value}{endValue}");
 
     public override DataResource? GetData() => data;
 
