@@ -108,6 +108,21 @@ public sealed class StarStreakTests
     }
 
     [Fact]
+    public void The_offer_of_a_start_waits_for_a_win_that_was_not_counted_before_the_game_closed()
+    {
+        using var game = Gifts.Start(new() { Level = 30, HasStarStreak = true, HasOffers = true });
+        game.StartRoom(DataManager.Instance.LastLevel());
+        game.Win();
+        game.Restart(after: TimeSpan.FromMinutes(5));
+
+        var prize = game.WaitForPopup<UIReceiveRewardPopup>();
+        Assert.False(IsOffering(game));
+
+        game.Tap(prize.closeButton);
+        game.RunUntil(() => IsOffering(game), atMost: 6);
+    }
+
+    [Fact]
     public void No_offer_follows_a_quick_player_into_a_room()
     {
         using var game = Gifts.Start(new() { Level = 30, HasStarStreak = true, HasOffers = true });

@@ -42,6 +42,14 @@ public sealed partial class GameManager
         return true;
     }
 
+    // The ladder may have a win to count and a prize to hand over, if the game was closed before the way home.
+    IEnumerator<Wait> ShowStartOffer()
+    {
+        while (uiManager.CurrentScreen is UIMainMenuScreen { procesStarStreak.IsCounting: true })
+            yield return Wait.Frame;
+        showPopupController.OnStartGame();
+    }
+
     // The home screen is the player's meanwhile, who may have opened something or gone into a room.
     IEnumerator<Wait> ShowPopupWhenFree(float delay)
     {
