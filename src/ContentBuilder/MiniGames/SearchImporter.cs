@@ -8,6 +8,9 @@ public sealed class SearchImporter : Importer
 {
     const int BackdropOrder = -10000;
 
+    /// <summary>In units. A hint points at a thing's middle, so that takes a finger even where it has no paint.</summary>
+    const float MiddleRadius = 0.55f;
+
     public override string[] Roots => ["search"];
 
     public override void Import(ImportJob job)
@@ -50,6 +53,7 @@ public sealed class SearchImporter : Importer
             return Xml.Object(name, ("position", drawing.ToUnits(alone.Centre))).With(
                 Xml.Make(nameof(SpriteRenderer), ("sprite", job.Beside($"art/{name}")), ("sortingOrder", alone.Group.Order)),
                 Xml.TouchShape(alone, alone.Centre),
+                Xml.Make(nameof(FlatCircle), ("radius", MiddleRadius)),
                 Xml.Make("ObjFind", ("icon", job.Beside($"icon/{name}"))));
         }
     }

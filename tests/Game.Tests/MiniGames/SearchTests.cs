@@ -313,12 +313,6 @@ public sealed class SearchTests
         Assert.True(thing.isComplete, $"a tap does not find {thing.Object.Name}");
     }
 
-    /// <summary>The middle of a thing may be a hole, so this takes the nearest point that is within its shape.</summary>
-    internal static Vector2 PointOn(ObjFind thing)
-    {
-        var shape = thing.Get<FlatCollider>()!;
-        var points = from x in Enumerable.Range(-12, 25) from y in Enumerable.Range(-12, 25) select new Vector2(x, y) / 10;
-        var point = points.OrderBy(offset => offset.Length()).Select(offset => thing.Object.Position.XY() + offset).First(shape.Contains);
-        return CamCtrl.Instance.mainCamera.WorldToScreen(point.WithZ(0)).XY();
-    }
+    /// <summary>Where a hint points: the middle of a thing, which may have no paint.</summary>
+    internal static Vector2 PointOn(ObjFind thing) => CamCtrl.Instance.mainCamera.WorldToScreen(thing.Object.Position).XY();
 }
