@@ -3,6 +3,8 @@ namespace Nookery.Game;
 // The way back to the home screen, and the offers that wait there.
 public sealed partial class GameManager
 {
+    const float PrizeFlightSeconds = 1.25f;
+
     UIVipPromoPopup? uIVipPromoPopup;
 
     /// <summary>True from the first return to the home screen on.</summary>
@@ -25,7 +27,7 @@ public sealed partial class GameManager
         }
 
         StopRoutines();
-        Run(ShowPopupWhenFree(delay));
+        Run(ShowPopupWhenFree(delay, () => ShowPopupMainMenu()));
     }
 
     /// <summary>Promotes the first VIP room that the player has come to and not been shown. False when there is none to show.</summary>
@@ -45,18 +47,23 @@ public sealed partial class GameManager
     // The ladder may have a win to count and a prize to hand over, if the game was closed before the way home.
     IEnumerator<Wait> ShowStartOffer()
     {
-        while (uiManager.CurrentScreen is UIMainMenuScreen { procesStarStreak.IsCounting: true })
-            yield return Wait.Frame;
-        showPopupController.OnStartGame();
+        if (uiManager.CurrentScreen is not UIMainMenuScreen { procesStarStreak: { IsCounting: true } bar })
+        {
+            showPopupController.OnStartGame();
+            yield break;
+        }
+
+        yield return Wait.Until(() => !bar.IsCounting);
+        Run(ShowPopupWhenFree(PrizeFlightSeconds, showPopupController.OnStartGame));
     }
 
     // The home screen is the player's meanwhile, who may have opened something or gone into a room.
-    IEnumerator<Wait> ShowPopupWhenFree(float delay)
+    IEnumerator<Wait> ShowPopupWhenFree(float delay, Action show)
     {
         yield return Wait.Seconds(delay);
         yield return Wait.Until(() => uiManager.CurrentScreen is not UIMainMenuScreen || !uiManager.HasPopupShowing());
         if (uiManager.CurrentScreen is UIMainMenuScreen && !levelController.isLoad)
-            ShowPopupMainMenu();
+            show();
     }
 
     void Leave(Action then)
