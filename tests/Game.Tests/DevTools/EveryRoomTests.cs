@@ -35,6 +35,8 @@ public sealed class EveryRoomTests
         else if (way == Way.LeftHalfWayAndReplayed)
             level = LeaveHalfWay(game, level);
 
+        HashSet<string> furnished = [];
+        level.OnNextPhase += () => furnished = level.currentIndex < level.phases.Count ? Picture(level) : furnished;
         game.AutoPlay();
 
         Assert.Equal(level.maxProcess, level.idxProcess);
@@ -45,7 +47,7 @@ public sealed class EveryRoomTests
             game.WaitForPopup<UIWinPopup>();
 
         if (way == Way.LeftHalfWayAndReplayed)
-            Replay(game, id);
+            Replay(game, id, furnished, finished: Picture(level));
     }
 
     static bool HasOpening(XElement rules) =>
@@ -63,7 +65,7 @@ public sealed class EveryRoomTests
         return reopened;
     }
 
-    static void Replay(GameRun game, int id)
+    static void Replay(GameRun game, int id, HashSet<string> furnished, HashSet<string> finished)
     {
         game.Restart();
         var level = game.StartRoom(id);
@@ -71,5 +73,22 @@ public sealed class EveryRoomTests
 
         Assert.True(level.isPreview);
         Assert.All(level.phases.OfType<HomeDecorBase>().SelectMany(phase => phase.items), item => Assert.True(item.isDone, $"{item}"));
+        if (level.phases[^1] is not VipEnding ending)
+            return;
+
+        // What an ending brings or takes away may be there or not; the rest is as the player left it, in the looks that were chosen.
+        var replayed = Picture(level);
+        Assert.Empty(furnished.Intersect(finished).Except(replayed));
+        Assert.Empty(replayed.Except(furnished).Except(finished));
+        if (ending.animNameReplay is { } outcome)
+            Assert.Equal(outcome, ending.animEnding!.Current()?.Name);
     }
+
+    /// <summary>The sprites and figures that show, the latter with their skins. A placed item hangs elsewhere than a replayed one.</summary>
+    static HashSet<string> Picture(Level level) =>
+    [
+        .. from renderer in level.Object.GetAllInChildren<Renderer>()
+           where renderer is (SpriteRenderer or Skeleton) and { Enabled: true, Object.IsActiveInScene: true, Opacity: > 0 }
+           select $"{renderer.Object.GetInParents<Item>()?.Name}/{renderer.Name} {(renderer as Skeleton)?.Skin.Name}",
+    ];
 }

@@ -21,6 +21,22 @@ public sealed class VipProgressTests
     }
 
     [Fact]
+    public void A_crash_while_the_compass_carries_an_item_leaves_it_placed()
+    {
+        using var game = SmallRoom.Game(setup: new() { Level = 30 });
+        GameRes.AddRes(RES_type.COMPASS, 1, "");
+        var level = game.StartRoom(Room);
+        game.ClosePopups();
+        game.Hud.CloseBoosterPauseTime(false);
+        var stock = GameRes.getRes(RES_type.COMPASS);
+        game.Tap(game.Hud.btnCompass);
+        game.RunUntil(() => level.idxProcess == 1);
+
+        game.Restart(killed: true);
+        Assert.Equal((1, stock - 1), (game.StartRoom(Room).idxProcess, GameRes.getRes(RES_type.COMPASS)));
+    }
+
+    [Fact]
     public void A_room_that_was_left_goes_on_where_it_stopped()
     {
         using var game = SmallRoom.Game(phases: 3);

@@ -334,6 +334,9 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
         Object.KillTweens();
         (isDone, placementBase) = (true, slot);
         TouchShape.Enabled = false;
+
+        // Saved as it is counted, not when it lands: the compass that carries it has been paid for by now.
+        home.SetStatusItem(Name, Level.StatusPlaced);
         home.AddProcess($"{id}");
     }
 
@@ -361,7 +364,6 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
         }
 
         RemoveHighLight();
-        home.SetStatusItem(Name, Level.StatusPlaced);
         React();
     }
 

@@ -3,7 +3,7 @@ namespace Nookery.Game;
 // What became of each item, for whoever looks into a level. Play reads none of it back.
 public partial class Level
 {
-    /// <summary>What an item reports to <see cref="SetStatusItem"/> when it comes out, and once it is in its slot.</summary>
+    /// <summary>What an item reports to <see cref="SetStatusItem"/> when it comes out, and once a slot has taken it.</summary>
     public const int StatusReleased = 1, StatusPlaced = 2;
 
     const int KeysPerPhase = 1000;

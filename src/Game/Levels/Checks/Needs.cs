@@ -79,6 +79,27 @@ public sealed class Needs
     /// <summary>For a script with fixed sorting orders, which a second placing phase would shift.</summary>
     public void OnePlacingPhase() => That(All<HomeDecorBase>().Count() == 1, "its room must have exactly one placing phase");
 
+    /// <summary>What the room's own steps and events ask of figures: a clip must be there, and a skin be put on by every look.</summary>
+    public void CallsOfFigures()
+    {
+        foreach (var caller in All<Component>())
+        {
+            foreach (var call in ReactionNeeds.SignalsIn(caller).SelectMany(static signal => signal.Bindings))
+            {
+                switch (call.Target, call.Method.Name, call.Arguments)
+                {
+                    case (Skeleton figure, nameof(Skeleton.Loop), [string clip]):
+                        Figure(figure).Clips(clip);
+                        break;
+                    case (Skeleton figure, nameof(Skeleton.WearSkin), [int skin]) when caller is ItemVip:
+                        Figure(figure).Skins(skin + 1);
+                        Reaction((Func<int, bool>)figure.WearSkin).ByLooksOf(caller.Object.GetInParents<Item>());
+                        break;
+                }
+            }
+        }
+    }
+
     /// <summary>A <see cref="PlayParallelAudio"/> with a sound on the same object.</summary>
     public void SoundOn(Component thing) =>
         That(thing.Get<PlayParallelAudio>()?.sound is not null, $"{thing.Name} needs a PlayParallelAudio with a sound");

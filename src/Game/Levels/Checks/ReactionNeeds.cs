@@ -83,7 +83,7 @@ public sealed class ReactionNeeds(Needs needs, Delegate operation)
             && call.Method.GetBaseDefinition().HasSameMetadataDefinitionAs(operation.Method.GetBaseDefinition())
         select call;
 
-    static IEnumerable<SignalBase> SignalsIn(object holder) => holder switch
+    internal static IEnumerable<SignalBase> SignalsIn(object holder) => holder switch
     {
         SignalBase signal => [signal],
         IEnumerable list => Within(list.Cast<object?>()),

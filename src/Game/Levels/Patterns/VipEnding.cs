@@ -23,6 +23,7 @@ public abstract class VipEnding : LevelVipBase
         needs.That(needs.All<Level>().Any(level => level.phases.LastOrDefault() == this), "it must be the room's last phase");
         needs.That(viewDefault.Size != default, "its phase needs the view to close in on");
         needs.OnePlacingPhase();
+        needs.CallsOfFigures();
         if (EndingNames > 0)
             needs.Figure(animEnding).Clips(EndingNames, animNameEnding);
         if (animNameReplay is not null)

@@ -63,10 +63,19 @@ public sealed class Level5010 : VipEnding
         animEnding!.Wear(item.currentChoose);
         PlayOnce();
         HiddenItems.Vanish();
-        this.Later(timeChangeLayer, () =>
-        {
-            crane.Object.SetActive(true);
-            animEnding!.sortingOrder = LiftedOrder;
-        });
+        this.Later(timeChangeLayer, SetRoofDown);
+    }
+
+    protected override void ShowOutcome()
+    {
+        animEnding!.Wear(item.currentChoose);
+        HiddenItems.Vanish();
+        SetRoofDown();
+    }
+
+    void SetRoofDown()
+    {
+        crane.Object.SetActive(true);
+        animEnding!.sortingOrder = LiftedOrder;
     }
 }

@@ -67,8 +67,7 @@ public sealed class Level5012 : VipEnding
 
     protected override void Show()
     {
-        gates[0].SetActive(false);
-        gates[1].SetActive(true);
+        OpenGates();
         outroSFX.PlaySound();
         PlaySkeletonAnimation(princess, animNamePrincess, PrincessOrder, loop: false, onComplete: () =>
         {
@@ -77,6 +76,8 @@ public sealed class Level5012 : VipEnding
         });
     }
 
+    protected override void ShowOutcome() => OpenGates();
+
     static void StartWhenDone(List<PlacementBase> slots, Act act, int order)
     {
         if (!slots.AreDone())
@@ -84,6 +85,12 @@ public sealed class Level5012 : VipEnding
 
         act.Figure.Get<PlayParallelAudio>()!.PlaySound();
         act.Chain(0, 1, order);
+    }
+
+    void OpenGates()
+    {
+        gates[0].SetActive(false);
+        gates[1].SetActive(true);
     }
 }
 

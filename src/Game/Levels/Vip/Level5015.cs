@@ -58,8 +58,8 @@ public sealed class Level5015 : VipEnding
 
     protected override void OnFrame()
     {
-        if (placementDragon.AreDone() && Fidget.IsDue(ref timeDragon, 5, 15))
-            Dragon.Chain(3, 0, DragonOrder);
+        if (placementDragon.AreDone())
+            HandleDragonAnimation();
     }
 
     public override void Declare(Needs needs)
@@ -156,6 +156,14 @@ public sealed class Level5015 : VipEnding
         outroSFX.PlaySound();
         PlayThenLoop();
         itemEndings.Vanish();
+    }
+
+    protected override void ShowOutcome() => itemEndings.Vanish();
+
+    void HandleDragonAnimation()
+    {
+        if (Fidget.IsDue(ref timeDragon, 5, 15))
+            Dragon.Chain(3, 0, DragonOrder);
     }
 
     void HandleEvent(Playback entry, string name) => fxToyTrain.SetActive(name == animEventToyTrain);

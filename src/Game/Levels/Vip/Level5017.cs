@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>The keep: a prison, a king with his servant, two soldiers, and in the end an escape.</summary>
-public sealed class Level5017 : VipEnding
+public sealed class Level5017 : DoubleEnding
 {
     const int ExtraOrder = 57, KingOrder = 79, ServantOrder = 88;
     const float MoveSeconds = 1;
@@ -9,8 +9,6 @@ public sealed class Level5017 : VipEnding
     /// <summary>Where the camera goes when the extra has played.</summary>
     public Vector3 moveCameraPosition;
 
-    public Skeleton animEndingExtra;
-    public List<string> animNameEndingExtra = [];
     public PlayParallelAudio outroSFX;
     public Skeleton animPrison;
     public List<string> animNamePrison = [];
@@ -28,14 +26,12 @@ public sealed class Level5017 : VipEnding
     readonly Relay prison = new(56, 57);
     readonly PairReaction soldiers = new(102, 103);
 
-    protected override int EndingNames => 2;
-
     Act Soldiers => new(animSoldier, animNameSoldier);
 
     public override void Declare(Needs needs)
     {
         base.Declare(needs);
-        var extra = needs.Figure(animEndingExtra).Clips(2, animNameEndingExtra).LengthOf(animNameEndingExtra.FirstOrDefault());
+        var extra = needs.Figure(animEndingExtra).LengthOf(animNameEndingExtra.FirstOrDefault());
         NeedsHold(needs, extra + MoveSeconds + 0.1f);
         needs.Figure(animPrison).Clips(4, animNamePrison);
         prison.Declare(needs, PlayAnimPrison);
@@ -64,7 +60,6 @@ public sealed class Level5017 : VipEnding
     protected override void Show()
     {
         this.Later(0.15f, outroSFX.PlaySound);
-        new Act(animEndingExtra, animNameEndingExtra)
-            .Chain(0, 1, ExtraOrder, () => Cam.MoveCamera(moveCameraPosition, MoveSeconds, () => PlayThenLoop()));
+        Extra.Chain(0, 1, ExtraOrder, () => Cam.MoveCamera(moveCameraPosition, MoveSeconds, () => PlayThenLoop()));
     }
 }

@@ -126,4 +126,6 @@ public sealed class Level5018 : VipEnding
         SetAnimEnding(animNameEnding[0], 0, loop: true);
         hiddenObjEndings.Vanish();
     }
+
+    protected override void ShowOutcome() => hiddenObjEndings.Vanish();
 }

@@ -11,13 +11,15 @@ public sealed class Level5023 : VipEnding
 
     public float timePlayAnimItem = 5;
 
-    protected override void OnFrame() => Fidget.Step(ref timePlayAnimItem, new(animItem, animNameItem), animItem.sortingOrder);
+    protected override void OnFrame() => PlayAnimItem();
 
     public override void Declare(Needs needs)
     {
         base.Declare(needs);
         needs.Figure(animItem).Clips(2, animNameItem);
     }
+
+    public void PlayAnimItem() => Fidget.Step(ref timePlayAnimItem, new(animItem, animNameItem), animItem.sortingOrder);
 
     protected override void Show()
     {

@@ -27,11 +27,8 @@ public sealed class Level5028 : VipEnding
 
     protected override void OnFrame()
     {
-        if (animSelfie.Object.IsActive && Fidget.IsDue(ref selfieTime, 5, 30, inWholeSeconds: true))
-            new Act(animSelfie, animNameSelfies).Chain(1, 0, SelfieOrder);
-
-        if (Fidget.IsDue(ref dophilTime, 5, 30, inWholeSeconds: true))
-            PlayAnimDophil();
+        PlayAnimSelfie();
+        PlayAnimDophil();
     }
 
     public override void Declare(Needs needs)
@@ -47,16 +44,28 @@ public sealed class Level5028 : VipEnding
 
     public void PlayAnimHammock(Item item) => hammock.React(item, new(animHammock, animNameHammocks));
 
+    public void PlayAnimSelfie()
+    {
+        if (animSelfie.Object.IsActive && Fidget.IsDue(ref selfieTime, 5, 30, inWholeSeconds: true))
+            new Act(animSelfie, animNameSelfies).Chain(1, 0, SelfieOrder);
+    }
+
+    public void PlayAnimDophil()
+    {
+        if (!Fidget.IsDue(ref dophilTime, 5, 30, inWholeSeconds: true))
+            return;
+
+        PlaySkeletonAnimation(animDophil, animNameDophil, DolphinOrder, loop: false, onComplete: () =>
+        {
+            animDophil.Vanish();
+            animDophil.ClearTracks();
+        });
+    }
+
     protected override void Show()
     {
         outroSfx.PlaySound();
         foreach (var (index, surfer) in animEndingExtras.Index())
             PlaySkeletonAnimation(surfer, animNameEnding[0], FirstSurferOrder + index, loop: false);
     }
-
-    void PlayAnimDophil() => PlaySkeletonAnimation(animDophil, animNameDophil, DolphinOrder, loop: false, onComplete: () =>
-    {
-        animDophil.Vanish();
-        animDophil.ClearTracks();
-    });
 }

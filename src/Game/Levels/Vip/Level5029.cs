@@ -32,6 +32,8 @@ public sealed class Level5029 : VipEnding
 
     protected override int EndingNames => 2;
 
+    Act Extra => new(animEndingExtra, animNameEndingExtras);
+
     protected override void OnFrame()
     {
         Fidget.Step(ref timeElephant, new(animElephant, animNameElephants), ElephantOrder);
@@ -67,6 +69,8 @@ public sealed class Level5029 : VipEnding
     protected override void Show()
     {
         outroSfx.PlaySound();
-        new Act(animEndingExtra, animNameEndingExtras).Chain(0, 1, ExtraOrder, () => PlayThenLoop());
+        Extra.Chain(0, 1, ExtraOrder, () => PlayThenLoop());
     }
+
+    protected override void ShowOutcome() => Extra.Loop(1, ExtraOrder);
 }

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>The pyramid: its door slides open, and the sphinx wakes.</summary>
-public sealed class Level5034 : VipEnding
+public sealed class Level5034 : DoubleEnding
 {
     const int DoorOrder = 90;
 
@@ -13,26 +13,21 @@ public sealed class Level5034 : VipEnding
     /// <summary>Hidden while the extra plays its first name.</summary>
     public SceneObject hiddenExtraObj;
 
-    public Skeleton animEndingExtra;
-    public List<string> animNameEndingExtra = [];
-
-    protected override int EndingNames => 2;
-
-    public override void Declare(Needs needs)
-    {
-        base.Declare(needs);
-        needs.Figure(animEndingExtra).Clips(2, animNameEndingExtra);
-    }
-
     protected override void Show()
     {
         outroSfx.PlaySound();
-        new Act(animEndingExtra, animNameEndingExtra).Chain(0, 1, DoorOrder, () => SetActiveItem(hiddenExtraObj, true, 0));
+        Extra.Chain(0, 1, DoorOrder, () => SetActiveItem(hiddenExtraObj, true, 0));
         SetActiveItem(hiddenExtraObj, false, 0.1f);
         this.Later(1.5f, () =>
         {
             PlayThenLoop();
             SetActiveItem(hiddenObj, false, 0.1f);
         });
+    }
+
+    protected override void ShowOutcome()
+    {
+        hiddenObj.SetActive(false);
+        Extra.Loop(1, DoorOrder);
     }
 }

@@ -44,4 +44,6 @@ public sealed class Level5038 : VipEnding
         outroSfx.PlaySound();
         PlayAllAnimEnding();
     }
+
+    protected override void ShowOutcome() => PlayAllAnimEnding();
 }
