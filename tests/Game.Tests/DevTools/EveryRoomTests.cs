@@ -36,7 +36,12 @@ public sealed class EveryRoomTests
             level = LeaveHalfWay(game, level);
 
         HashSet<string> furnished = [];
-        level.OnNextPhase += () => furnished = level.currentIndex < level.phases.Count ? Picture(level) : furnished;
+        level.OnNextPhase += () =>
+        {
+            // By then the last item has come alive, and the camera is still on its way to the show.
+            if (level.currentIndex == level.phases.Count - 1)
+                level.Later(0.7f, () => furnished = Picture(level));
+        };
         game.AutoPlay();
 
         Assert.Equal(level.maxProcess, level.idxProcess);
@@ -73,11 +78,12 @@ public sealed class EveryRoomTests
 
         Assert.True(level.isPreview);
         Assert.All(level.phases.OfType<HomeDecorBase>().SelectMany(phase => phase.items), item => Assert.True(item.isDone, $"{item}"));
-        if (level.phases[^1] is not VipEnding ending)
+        if (level.phases is not [HomeDecorBase, VipEnding ending])
             return;
 
         // What an ending brings or takes away may be there or not; the rest is as the player left it, in the looks that were chosen.
         var replayed = Picture(level);
+        Assert.NotEmpty(furnished);
         Assert.Empty(furnished.Intersect(finished).Except(replayed));
         Assert.Empty(replayed.Except(furnished).Except(finished));
         if (ending.animNameReplay is { } outcome)

@@ -23,11 +23,13 @@ public sealed class NeedsTests : IDisposable
     [InlineData(5036, "order=\"92\"", "order=\"93\"", "needs an item 92 with order")]
     [InlineData(5036, " 38_fall 38_idle\"", " 38_fall\"", "at least 3 entries")]
     [InlineData(5010, "<clip name=\"cheer\" length=\"0.9\">", "<clip name=\"shout\" length=\"0.9\">", "has no clip \"cheer\"")]
-    [InlineData(5011, "<skin name=\"lily\" />", "", "lily")]
+    [InlineData(5011, "<skin name=\"lily\" />", "", "needs 3 skins")]
     [InlineData(5013, "<run call=\"flight:Skeleton.WearSkin(2)\" />", "", "must call WearSkin")]
     [InlineData(5017, "timeEnding=\"1.2 1.5 9.6\"", "timeEnding=\"1.2 1.5 2\"", "needs a hold")]
     [InlineData(5018, "bone=\"seat3\" turns", "bone=\"seat9\" turns", "has no bone \"seat9\"")]
     [InlineData(5025, "<event name=\"bite\" at=\"1.55\" />", "", "needs the event \"bite\"")]
+    [InlineData(5009, "<event name=\"push\" at=\"0.4\" />", "", "needs the event \"push\"")]
+    [InlineData(5018, "<link bone=\"hanger1\" placementBase=\"@cabin1.slot\" />", "", "needs a link")]
     public void A_room_without_what_its_script_needs_fails_the_build(int id, string rule, string instead, string expected)
     {
         var path = $"rooms/Level{id}/room.xml";

@@ -8,8 +8,12 @@ public sealed class BonePlacement
     public BoneLink bone;
     public PlacementBase placementBase;
 
-    public static void Declare(Needs needs, ReactionNeeds reaction, List<BonePlacement> bones, List<PlacementBase> slots, Skeleton figure)
+    public static void Declare(Needs needs, ReactionNeeds reaction, List<BonePlacement> bones, List<PlacementBase> slots, Skeleton figure,
+        Role? carrier = null)
     {
+        foreach (var slot in slots.Where(slot => slot.id != carrier?.Id))
+            needs.That(bones.Exists(each => each.placementBase == slot), $"the slot {slot.Name} needs a link to {figure.Name}");
+
         needs.AtLeast(1, bones, $"the list of the bones of {figure.Name}");
         reaction.By(bones.Select(static each => each.placementBase));
         foreach (var each in bones)

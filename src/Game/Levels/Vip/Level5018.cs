@@ -56,7 +56,7 @@ public sealed class Level5018 : VipEnding
         base.Declare(needs);
         needs.Figure(animFerrisWheel).Clips(3, animNameFerrisWheel);
         var buildsWheel = needs.Reaction(PlayAnimFerrisWheel).ByGroup(placementFerrisWheels, wheel);
-        BonePlacement.Declare(needs, buildsWheel, boneFerrisWheels, placementFerrisWheels, animFerrisWheel);
+        BonePlacement.Declare(needs, buildsWheel, boneFerrisWheels, placementFerrisWheels, animFerrisWheel, wheel);
 
         needs.Figure(animPingPong).Clips(2, animNamePingPong);
         needs.That(animPingPong.clip == animNamePingPong.ElementAtOrDefault(1), "the table must idle by itself, or a replay lacks it");
