@@ -208,6 +208,34 @@ public sealed class HolidayTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_offer_of_a_return_waits_for_the_box_and_for_the_holidays_popup(bool isWon)
+    {
+        using var game = Gifts.Start(new() { Level = 13, HasOffers = true });
+        ShowPopupController.Instance.showInfos.ForEach(rule => (rule.showOnBackToMenu, rule.limitShowInDay) = (true, 9));
+        Prefs.SetString("idLevelNoelEventFinished", "3");
+        game.Tap(game.OpenHoliday(HolidayEventType.NOEL).playFreeBtn);
+        if (isWon)
+        {
+            ClaimBox(game, Win(game, 6031));
+        }
+        else
+        {
+            game.WaitForRoom();
+            Events.currentPlayFreeEvent = 2;
+            game.Tap(game.Lose().btnRetry);
+        }
+
+        var holiday = game.WaitForPopup<UIHolidayEvent>();
+        game.Run(3);
+        Assert.Null(Shopping.Packs.CurrentPromo);
+
+        game.Tap(holiday.closeBtn);
+        game.RunUntil(() => Shopping.Packs.CurrentPromo is not null, atMost: 3);
+    }
+
     static GameRun Start(int coins = 0)
     {
         var game = Gifts.Start(new() { Level = 13, Coins = coins });

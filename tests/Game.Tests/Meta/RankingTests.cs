@@ -62,6 +62,25 @@ public sealed class RankingTests : IWeb
     }
 
     [Fact]
+    public void The_offer_of_a_start_waits_for_the_weeks_prize()
+    {
+        using var backend = WithRivals(5);
+        using var game = Start(backend, points: 99, hasOffers: true);
+        OpenBoards(game);
+
+        // The special pack begins at this level.
+        DataManager.SetLevel(28);
+        game.Restart(after: TimeSpan.FromDays(5));
+        var prize = game.WaitForPopup<UIRankingRewardPopup>();
+        game.Run(3);
+        Assert.Null(Shopping.Packs.CurrentPromo);
+
+        game.Tap(prize.claimButton);
+        game.Collect();
+        game.RunUntil(() => Shopping.Packs.CurrentPromo is not null, atMost: 3);
+    }
+
+    [Fact]
     public void A_prize_that_is_never_claimed_is_paid_at_the_next_start()
     {
         using var backend = WithRivals(5);
@@ -191,9 +210,14 @@ public sealed class RankingTests : IWeb
         return backend;
     }
 
-    static GameRun Start(TestBackend backend, int points)
+    static GameRun Start(TestBackend backend, int points, bool hasOffers = false)
     {
-        var game = Gifts.Start(new() { Level = 15, BeforeStart = () => BuildSettings.Set(Setting.RankingAddress, $"{backend.Address}") });
+        var game = Gifts.Start(new()
+        {
+            Level = 15,
+            HasOffers = hasOffers,
+            BeforeStart = () => BuildSettings.Set(Setting.RankingAddress, $"{backend.Address}"),
+        });
         Rankings.AddPoint(points);
         return game;
     }

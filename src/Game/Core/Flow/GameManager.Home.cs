@@ -3,12 +3,16 @@ namespace Nookery.Game;
 // The way back to the home screen, and the offers that wait there.
 public sealed partial class GameManager
 {
-    const float PrizeFlightSeconds = 1.25f;
+    /// <summary>Seconds from a popup to an offer: in them a prize flies to its place, or the next popup of a row opens.</summary>
+    const float PopupGap = 1.25f;
 
     UIVipPromoPopup? uIVipPromoPopup;
 
     /// <summary>True from the first return to the home screen on.</summary>
     public bool IsBackToMenu { get; private set; }
+
+    bool IsHomeBusy =>
+        uiManager.CurrentScreen is UIMainMenuScreen home && (home.procesStarStreak.IsCounting || uiManager.HasPopupShowing());
 
     public void BackToMenu() => Leave(then: () => uiManager.ShowPopup<UILoadingPopup>().WhenDown(ArriveAtHome, lift: true));
 
@@ -20,14 +24,17 @@ public sealed partial class GameManager
         if (!IsBackToMenu)
             return;
 
-        if (delay <= 0)
+        // A holiday's room leads home to its box and its popup, and those come first.
+        if (delay <= 0 && levelController.infoLevel is not { levelType: LevelType.Event })
         {
-            showPopupController.AutoShowPack(PlacementShowPack.BackToMenu, () => IsShowVipLevelPromo());
+            Show();
             return;
         }
 
         StopRoutines();
-        Run(ShowPopupWhenFree(delay, () => ShowPopupMainMenu()));
+        Run(ShowPopupWhenFree(delay > 0 ? delay : PopupGap, Show));
+
+        void Show() => showPopupController.AutoShowPack(PlacementShowPack.BackToMenu, () => IsShowVipLevelPromo());
     }
 
     /// <summary>Promotes the first VIP room that the player has come to and not been shown. False when there is none to show.</summary>
@@ -44,24 +51,21 @@ public sealed partial class GameManager
         return true;
     }
 
-    // The ladder may have a win to count and a prize to hand over, if the game was closed before the way home.
-    IEnumerator<Wait> ShowStartOffer()
+    // A start may bring the week's prize, or a win that the ladder has yet to count and pay.
+    void ShowStartOffer()
     {
-        if (uiManager.CurrentScreen is not UIMainMenuScreen { procesStarStreak: { IsCounting: true } bar })
-        {
+        if (IsHomeBusy)
+            Run(ShowPopupWhenFree(PopupGap, showPopupController.OnStartGame));
+        else
             showPopupController.OnStartGame();
-            yield break;
-        }
-
-        yield return Wait.Until(() => !bar.IsCounting);
-        Run(ShowPopupWhenFree(PrizeFlightSeconds, showPopupController.OnStartGame));
     }
 
     // The home screen is the player's meanwhile, who may have opened something or gone into a room.
     IEnumerator<Wait> ShowPopupWhenFree(float delay, Action show)
     {
-        yield return Wait.Seconds(delay);
-        yield return Wait.Until(() => uiManager.CurrentScreen is not UIMainMenuScreen || !uiManager.HasPopupShowing());
+        for (var left = delay; left > 0; left = IsHomeBusy ? Math.Max(left - Time.Delta, PopupGap) : left - Time.Delta)
+            yield return Wait.Frame;
+
         if (uiManager.CurrentScreen is UIMainMenuScreen && !levelController.isLoad)
             show();
     }

@@ -84,7 +84,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         if (DataManager.Level == 1 && DataManager.firstPLayLvTut >= 1 && Player.GetInfoLevelByIdx(1) is { } first)
             levelController.LoadLevel(first, FromHome, null);
         else
-            Run(ShowStartOffer());
+            ShowStartOffer();
 
         ShowBanner("menu", 0);
         if (CheckLoginObject("start_up"))
