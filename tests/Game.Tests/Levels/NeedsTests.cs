@@ -30,6 +30,7 @@ public sealed class NeedsTests : IDisposable
     [InlineData(5025, "<event name=\"bite\" at=\"1.55\" />", "", "needs the event \"bite\"")]
     [InlineData(5009, "<event name=\"push\" at=\"0.4\" />", "", "needs the event \"push\"")]
     [InlineData(5018, "<link bone=\"hanger1\" placementBase=\"@cabin1.slot\" />", "", "needs a link")]
+    [InlineData(5018, "<BoneLink skeleton=\"ferris\" bone=\"seat2\" turns=\"false\" />", "", "BoneLink")]
     public void A_room_without_what_its_script_needs_fails_the_build(int id, string rule, string instead, string expected)
     {
         var path = $"rooms/Level{id}/room.xml";

@@ -16,7 +16,9 @@ public sealed class BonePlacement
 
         needs.AtLeast(1, bones, $"the list of the bones of {figure.Name}");
         reaction.By(bones.Select(static each => each.placementBase));
-        foreach (var each in bones)
+
+        // A link that is not there has been reported by the template.
+        foreach (var each in bones.Where(static each => each.bone is not null))
         {
             needs.That(each.bone.skeleton == figure, $"the link {each.bone.Name} must be tied to {figure.Name}");
             needs.That(slots.Contains(each.placementBase), $"the slot of the link {each.bone.Name} must be in its group");
