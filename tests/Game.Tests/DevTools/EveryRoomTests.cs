@@ -60,6 +60,7 @@ public sealed class EveryRoomTests
 
     static Level LeaveHalfWay(GameRun game, Level level)
     {
+        level.Run(ChoosingTheLastLooks(game));
         game.AutoPlay(until: () => level.idxProcess * 2 >= level.maxProcess);
         game.Run(1);
         var (id, steps) = (level.currentInfo.id, level.idxProcess);
@@ -67,7 +68,18 @@ public sealed class EveryRoomTests
         game.Restart();
         var reopened = game.StartRoom(id);
         Assert.Equal(steps, reopened.idxProcess);
+        reopened.Run(ChoosingTheLastLooks(game));
         return reopened;
+    }
+
+    /// <summary>The automatic player chooses by chance, and a first look would be right in a figure that was never told.</summary>
+    static IEnumerator<Wait> ChoosingTheLastLooks(GameRun game)
+    {
+        while (true)
+        {
+            yield return Wait.Until(() => game.Hud.IsChoosing);
+            game.Hud.itemVipController.uiItem.FindLast(slot => slot.Object.IsActive)!.OnClick();
+        }
     }
 
     static void Replay(GameRun game, int id, HashSet<string> furnished, HashSet<string> finished)

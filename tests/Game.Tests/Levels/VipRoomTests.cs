@@ -10,11 +10,17 @@ public sealed class VipRoomTests
     {
         using var game = new GameRun();
         DataManager.Instance.SetMapVIpDone(id);
-        var level = game.StartRoom(id);
-        game.Run(10);
+        game.Controller.LoadLevel(DataManager.Instance.GetInfoLevelById(id)!, "home");
+        game.RunUntil(() => game.Controller.currentLevel is { isPreview: true });
+        var figure = game.Level.Object.GetAllInChildren<Skeleton>().Single(each => each.Name == name);
 
-        Assert.False(level.phases[^1].Object.IsActive);
-        Assert.Equal(clip, level.Object.GetAllInChildren<Skeleton>().Single(figure => figure.Name == name).Current(track)?.Name);
+        // The first of the two is still arriving when the last item has been replayed.
+        figure.speed = 0;
+        game.RunUntil(() => !game.Level.phases[^1].Object.IsActive);
+        figure.speed = 1;
+        game.Run(6);
+
+        Assert.Equal(clip, figure.Current(track)?.Name);
     }
 
     [Fact]
@@ -55,7 +61,8 @@ public sealed class VipRoomTests
         using var game = new GameRun();
         var sea = Reopen<Level5007>(game, 5007);
 
-        // Were each event heard twice, the octopus would never take the order of the first one's first time, and then of its second.
+        // Each restored item of its group has reported. One more makes their number even, and two flips for one event would cancel out.
+        sea.RunAnimOctopus(sea.octopusAnim.Object.GetInParents<Item>()!);
         List<int> orders = [];
         sea.octopusLayer = [31, 32, 33];
         sea.octopusAnim.EventReached += (_, name) => orders.AddRange(name == sea.octopusEven[0] ? [sea.octopusAnim.sortingOrder] : []);
