@@ -102,7 +102,7 @@ public sealed class EveryRoomTests
             Assert.Equal(outcome, ending.animEnding!.Current()?.Name);
     }
 
-    /// <summary>The sprites and figures that show, the latter with their skins. A placed item hangs elsewhere than a replayed one.</summary>
+    /// <summary>The sprites and figures that show, the latter with their skins. Not by path, which changes when an item lands.</summary>
     static HashSet<string> Picture(Level level) =>
     [
         .. from renderer in level.Object.GetAllInChildren<Renderer>()
