@@ -41,7 +41,7 @@ public class ItemChest : Component
 
         animationChest.Play();
         Object.Rect!.position = new(0, top ? 100 : -300);
-        rectArrow.position = new(0, top ? -105 : 105);
+        rectArrow.position = new(rectArrow.position.X, top ? -105 : 105);
         rectArrow.Object.LocalScale = new(1, top ? 1 : -1, 1);
     }
 }
