@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>A native ad for a slot in one of the game's views. No plugin loads one so far.</summary>
+/// <summary>A native ad for a slot in one of the game's views. No plugin loads one.</summary>
 public sealed class AdsNativeAdmob
 {
     public string adUnitId = "";
