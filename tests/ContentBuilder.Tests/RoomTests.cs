@@ -53,6 +53,20 @@ public sealed class RoomTests : IDisposable
         Assert.Contains(red, Content.Require<Texture>("rooms/Level9/after").Pixels);
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1880, 1)]
+    public void What_touches_the_upper_or_lower_edge_melts_away_before_it_is_drawn_out(int top, int end)
+    {
+        var post = $"<rect x='520' y='{top}' width='40' height='40' fill='black'/></svg>";
+        var job = Import("<item id='3' name='table' />", drawing: Drawing.Replace("</svg>", post));
+
+        var backdrop = Texture.Read(job.Entries["rooms/Level9/backdrop.png"]);
+        var reds = backdrop.Pixels.Chunk(backdrop.Width).Select(row => row.Min(pixel => pixel & 0xFF)).ToArray();
+        Assert.Equal(0u, reds.Min());
+        Assert.InRange(reds[end * (reds.Length - 1)], 230u, 254u);
+    }
+
     [Fact]
     public void A_twin_takes_its_shadow_along()
     {
@@ -130,8 +144,8 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(isRefused ? [true] : [], problems.Select(problem => problem.Message.Contains("an item needs 80")));
     }
 
-    ImportJob Import(string items, string attributes = "") => content
-        .Write("rooms/Level9/room.svg", Drawing)
+    ImportJob Import(string items, string attributes = "", string drawing = Drawing) => content
+        .Write("rooms/Level9/room.svg", drawing)
         .Write("rooms/Level9/room.xml", $"<room {attributes}>\n<phase>{items}</phase>\n</room>")
         .Job("rooms/Level9/room.xml").Run(new RoomImporter());
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Xml.Linq;
 using SkiaSharp;
 
@@ -5,30 +6,87 @@ namespace Nookery.ContentBuilder;
 
 /// <summary>
 /// The picture behind a room. Its outermost pixels are drawn out far beyond it, so that no screen ever sees past its edge.
+/// Above and below they first melt together in a hem, or a tall screen would show each flower on the edge as a stripe.
 /// </summary>
 static class Backdrop
 {
     const float Reach = 4000;
     const int Rim = 2;
 
+    // A hem's rows in the texture, and how high they are drawn.
+    const int HemRows = 32;
+    const float HemLength = 200;
+
     public static XElement Write(ImportJob job, Cutout picture, int order)
     {
         var key = job.Beside("backdrop");
-        using var image = picture.ToImage();
+        using var image = SKImage.FromPixelCopy(Cutout.Format(picture.Width, picture.Height + 2 * HemRows), WithHems(picture));
         job.Write(key, "png", AtlasPage.ToPng(image.PeekPixels()));
 
         var obj = Xml.Object("backdrop");
-        foreach (var (x, y) in from y in Enumerable.Range(-1, 3) from x in Enumerable.Range(-1, 3) select (x, y))
+        foreach (var (x, y) in from y in Enumerable.Range(-2, 5) from x in Enumerable.Range(-1, 3) select (x, y))
         {
             var (left, width, across, middleX) = Piece(x, picture.Width, picture.Size.X);
-            var (top, height, down, middleY) = Piece(y, picture.Height, picture.Size.Y);
-            var pieceKey = $"{key}/{x + 1}{y + 1}";
+            var (top, height, down, middleY) = Band(y, picture.Height, picture.Size.Y);
+            var pieceKey = $"{key}/{x + 1}{y + 2}";
             job.Write(pieceKey, "sprite", Sprite.Write(key, new(left, top, width, height), picture.Density, new(0.5f), default, []));
-            obj.Add(Xml.Object($"piece{x + 1}{y + 1}", ("position", new Vector2(middleX, -middleY) / Maths.PixelsPerUnit)).With(
+
+            var name = (x, y) == (0, 0) ? "picture" : $"piece{x + 1}{y + 2}";
+            obj.Add(Xml.Object(name, ("position", new Vector2(middleX, -middleY) / Maths.PixelsPerUnit)).With(
                 Xml.Make(nameof(SpriteRenderer), ("sprite", pieceKey), ("size", new Vector2(across, down)), ("sortingOrder", order))));
         }
 
         return obj;
+    }
+
+    // Each row of a hem is its inner neighbour, blurred a little more than that was.
+    static byte[] WithHems(Cutout picture)
+    {
+        var stride = picture.Width * 4;
+        var bytes = new byte[stride * (picture.Height + 2 * HemRows)];
+        MemoryMarshal.AsBytes(picture.Pixels).CopyTo(bytes.AsSpan(HemRows * stride));
+
+        foreach (var (edge, outwards) in (ReadOnlySpan<(int, int)>)[(HemRows + Rim, -1), (HemRows + picture.Height - Rim - 1, 1)])
+        {
+            for (var step = 1; step <= HemRows + Rim; step++)
+            {
+                var row = edge + outwards * step;
+                var radius = (int)(picture.Density * step * step / 6);
+                Blur(bytes.AsSpan((row - outwards) * stride, stride), bytes.AsSpan(row * stride, stride), radius);
+            }
+        }
+
+        return bytes;
+    }
+
+    static void Blur(ReadOnlySpan<byte> from, Span<byte> to, int radius)
+    {
+        var width = from.Length / 4;
+        var sums = new int[width + 1];
+        for (var channel = 0; channel < 4; channel++)
+        {
+            for (var x = 0; x < width; x++)
+                sums[x + 1] = sums[x] + from[4 * x + channel];
+
+            for (var x = 0; x < width; x++)
+            {
+                var (first, end) = (Math.Max(0, x - radius), Math.Min(width, x + radius + 1));
+                to[4 * x + channel] = (byte)MathF.Round((float)(sums[end] - sums[first]) / (end - first));
+            }
+        }
+    }
+
+    // As Piece, from top to bottom: the picture is 0, its hems are 1 and -1, and their last rows are drawn out in 2 and -2.
+    static (float From, float Pixels, float Length, float Middle) Band(int band, int pixels, float length)
+    {
+        var (top, height, drawn, _) = Piece(0, pixels, length);
+        var side = Math.Sign(band);
+        return Math.Abs(band) switch
+        {
+            0 => (HemRows + top, height, drawn, 0),
+            1 => (side < 0 ? top : HemRows + top + height, HemRows, HemLength, side * (drawn + HemLength) / 2),
+            _ => (side < 0 ? top : 2 * HemRows + top + height, 0.01f, Reach, side * (drawn / 2 + HemLength + Reach / 2)),
+        };
     }
 
     // Along one axis: which pixels a piece shows, how long it is drawn and where its middle lies. An outer piece shows a

@@ -12,7 +12,7 @@ public sealed class RoomStage : TemplateStage
     {
         var room = Spawn(key, options);
         var backdrop = room.Branch().First(obj => obj.Name == "backdrop");
-        var picture = backdrop.Find("piece11")!.Get<SpriteRenderer>()!.LocalBounds;
+        var picture = backdrop.Find("picture")!.Get<SpriteRenderer>()!.LocalBounds;
 
         var camera = new SceneObject("camera") { Position = backdrop.Position, Rotation = backdrop.Rotation }.Add<Camera>();
         camera.size = MathF.Max(picture.Extents.Y, picture.Extents.X / camera.Aspect);
