@@ -58,6 +58,8 @@ public sealed class NewPlayerTests
         player.PlayUntil(() => game.IsHome &&
             Data.listLevelsGame.TrueForAll(room => room.IsVIP ? Data.CheckDoneMapVip(room.id) : Data.IsLevelFinished(room.id)));
 
+        Assert.Equal("Replay", Street.Home.playText.text);
+
         var rooms = Data.listLevelsGame;
         var earned = rooms.Sum(room => ConfigManager.Instance.GetGoldWin(ConfigManager.Instance.GetLevelInfo(room.id)?.diff ?? 0));
         Assert.Equal(50 + earned - Data.vipLevelConfigs.VipMapsConfig.Sum(room => room.priceCoin), DataManager.Gold);

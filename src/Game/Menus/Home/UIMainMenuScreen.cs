@@ -156,7 +156,8 @@ public partial class UIMainMenuScreen : ScreenUI
     {
         // Past the end of the road the button leads into the last room once more.
         var next = Data.LastLevel();
-        playText.SetKey(Data.IsLevelFinished(next.id) ? "hud_replay" : "play");
+        var isDone = next.IsVIP ? Data.CheckDoneMapVip(next.id) : Data.IsLevelFinished(next.id);
+        playText.SetKey(isDone ? "hud_replay" : "play");
         playLevelText.SetKey("level_x", next.index);
     }
 
