@@ -58,8 +58,8 @@ public sealed class RoomTests : IDisposable
     [InlineData(1880, 1)]
     public void What_touches_the_upper_or_lower_edge_melts_away_before_it_is_drawn_out(int top, int end)
     {
-        var post = $"<rect x='520' y='{top}' width='40' height='40' fill='black'/></svg>";
-        var job = Import("<item id='3' name='table' />", drawing: Drawing.Replace("</svg>", post));
+        var post = $"<rect x='520' y='{top}' width='40' height='40' fill='black'/>";
+        var job = Import("<item id='3' name='table' />", drawing: Drawing.Replace("<g id='table'>", post + "<g id='table'>"));
 
         var backdrop = Texture.Read(job.Entries["rooms/Level9/backdrop.png"]);
         var reds = backdrop.Pixels.Chunk(backdrop.Width).Select(row => row.Min(pixel => pixel & 0xFF)).ToArray();
