@@ -43,7 +43,8 @@ public sealed class MonkeyTests
         if (place == "ads")
             config["ads_region_android"] = JsonNode.Parse(AdViewer.Everything);
 
-        using var game = new GameRun(new() { Level = 52, Coins = 4000, HasStarStreak = true, HasOffers = true, Config = config, Seed = seed });
+        var player = new GameSetup { Level = 52, Coins = 4000, Config = config, Seed = seed };
+        using var game = new GameRun(player with { HasStarStreak = true, HasOffers = true });
         var whim = new Random(seed);
         for (var visit = 0; visit < Visits; visit++)
         {

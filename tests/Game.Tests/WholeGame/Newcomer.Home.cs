@@ -20,7 +20,7 @@ sealed partial class Newcomer
 
     static UIMainMenuTabScreen Home => Street.Home;
 
-    /// <summary>From a start or a return home until the first tap of the player's own, one offer may open, and one thing at a time.</summary>
+    /// <summary>From a start or a return home until the player's first own tap, one offer may open, and one thing at a time.</summary>
     void CountUnasked()
     {
         if (!game.IsHome)
@@ -83,7 +83,8 @@ sealed partial class Newcomer
                 return TapFirst(button);
         }
 
-        return Reach.Has(Home.procesStarStreak.btnStarStreak) && buttonsTried.Add("ladder") && TapFirst(Home.procesStarStreak.btnStarStreak);
+        var ladder = Home.procesStarStreak.btnStarStreak;
+        return Reach.Has(ladder) && buttonsTried.Add("ladder") && TapFirst(ladder);
     }
 
     bool TryVipRoom()

@@ -34,6 +34,8 @@ public partial class UIMainMenuScreen : ScreenUI
     public Image avtImg;
     public Button joinFaceBookBtn;
 
+    protected virtual SceneObject BoosterGoal => playBtn.Object;
+
     static DataManager Data => DataManager.Instance;
 
     static ConfigManager Config => ConfigManager.Instance;
@@ -104,7 +106,7 @@ public partial class UIMainMenuScreen : ScreenUI
 
     /// <summary>Calls back with each reward's index as it arrives; boosters fly to the play button unless told otherwise.</summary>
     public void PlayRewardFX(Action<int>? callback, IReadOnlyList<DataResource> rewards, SceneObject? posEnd = null) =>
-        resourcesFx.PlayClaimResourceFx(callback, rewards, posEnd ?? playBtn.Object);
+        resourcesFx.PlayClaimResourceFx(callback, rewards, posEnd ?? BoosterGoal);
 
     /// <summary>Opens the community page; the game pays for the visit when the player comes back.</summary>
     public void GotoFB()

@@ -5,6 +5,10 @@ public class UIMainMenuTabScreen : UIMainMenuScreen
 {
     public UIMenuTabSystem menuTabSystem;
 
+    // Under another tab the play button lies beside the screen.
+    protected override SceneObject BoosterGoal =>
+        menuTabSystem.currentIndex == UIMenuTabSystem.HomeTab ? base.BoosterGoal : menuTabSystem.tabButtons[UIMenuTabSystem.HomeTab].Object;
+
     public override void Initialize(UIManager uiManager)
     {
         // Here the search has a tab, and no side button.

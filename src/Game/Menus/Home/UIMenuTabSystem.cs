@@ -4,8 +4,8 @@ namespace Nookery.Game;
 public class UIMenuTabSystem : Component, IChecked
 {
     public const float SwitchSeconds = 0.25f;
+    public const int HomeTab = 2;
 
-    const int HomeTab = 2;
     const float SelectedWidth = 340;
     const float LeaveBeyond = 500;
 

@@ -32,12 +32,7 @@ public abstract class UIPackPopup : PopupUI
 
     protected override void OnFrame()
     {
-        if (!isShowing || timeText is null || Expiry is not { } end)
-            return;
-
-        var left = end - ShopTime.Now;
-        (countdown ??= new(timeText, TimeStyle)).Show(left);
-        if (left <= TimeSpan.Zero)
+        if (isShowing && ShowTimeLeft() <= TimeSpan.Zero)
             OnTimeUp();
     }
 
@@ -58,6 +53,7 @@ public abstract class UIPackPopup : PopupUI
         var popup = UIManager.Instance.ShowPopup(template, onClose);
         popup.Showing = showing;
         popup.Setup(info, Packs.GetTierSpend());
+        popup.ShowTimeLeft();
     }
 
     public override void Initialize(UIManager manager)
@@ -123,6 +119,15 @@ public abstract class UIPackPopup : PopupUI
             if (slot.Object.IsActive)
                 slot.Initialize(packageInfo.bundles[index], this, index);
         }
+    }
+
+    TimeSpan? ShowTimeLeft()
+    {
+        if (timeText is null || Expiry - ShopTime.Now is not { } left)
+            return null;
+
+        (countdown ??= new(timeText, TimeStyle)).Show(left);
+        return left;
     }
 
     void LetGo()
