@@ -73,7 +73,7 @@ public sealed class MonkeyTests
                 game.OpenTab(0);
                 break;
             case "offers":
-                game.Tap(AnyOf(Reach.All().Where(button => button.Name.EndsWith("-offer"))));
+                game.Tap(AnyOf(Reach.All().Where(button => button.Name.EndsWith("-offer") || button.Name == "jar")));
                 break;
             case "ads":
                 game.StartRoom(DataManager.Instance.LastLevel());

@@ -10,6 +10,7 @@ public sealed class SteadyFrameTests
     [InlineData("shop")]
     [InlineData("room")]
     [InlineData("solid room")]
+    [InlineData("VIP room")]
     [InlineData("search")]
     [InlineData("ad")]
     public void A_steady_frame_allocates_nothing(string place)
@@ -57,8 +58,8 @@ public sealed class SteadyFrameTests
             case "shop":
                 game.OpenTab(0);
                 break;
-            case "room" or "solid room":
-                var level = game.StartRoom(place == "room" ? 232 : 1040);
+            case "room" or "solid room" or "VIP room":
+                var level = game.StartRoom(place switch { "room" => 97, "solid room" => 1040, _ => 5018 });
                 game.AutoPlay(until: () => level.maxProcess - level.idxProcess <= 3);
                 game.Hud.cheatPanel.SetActive(false);
                 game.Run(20);
