@@ -4,7 +4,7 @@ namespace Nookery.Game.Tests;
 sealed partial class Newcomer
 {
     const int LevelsADay = 4;
-    const int GamesTab = 3, HomeTab = 2;
+    const int HomeTab = UIMenuTabSystem.HomeTab, GamesTab = HomeTab + 1;
 
     readonly HashSet<HolidayEventType> holidaysTried = [];
     readonly HashSet<string> buttonsTried = [];
