@@ -5,21 +5,27 @@ using Microsoft.Data.Sqlite;
 namespace Nookery.Engine;
 
 /// <summary>
-/// The settings store: whole numbers, decimals and texts under one key space. Reads come from memory, on any thread;
-/// all writes of a frame reach the disk together at its end.
+/// The settings store: whole numbers, decimals and texts under one key space. Reads come from memory, on any thread.
+/// All that a frame changes, and the files that belong with it, is one commit at the frame's end: a game that is killed
+/// has kept the whole of a frame or nothing of it.
 /// </summary>
 public static class Prefs
 {
     const string FileName = "prefs.db";
     const string LossKey = "prefs_lost_entries";
+    const string FilePrefix = "file:";
     const float RetrySeconds = 5;
 
     static readonly Lock gate = new();
     static readonly Dictionary<string, object> values = [];
     static readonly HashSet<string> changed = [];
+
+    /// <summary>Files whose new content is still only here.</summary>
+    static readonly HashSet<string> unwritten = [];
+
     static SqliteConnection? store;
     static double retryAt;
-    static int openBatches;
+    static double retryFilesAt;
 
     public static IReadOnlyList<string> Keys
     {
@@ -60,47 +66,49 @@ public static class Prefs
 
     public static void Delete(string key) => Set(key, null);
 
-    /// <summary>Commits now, and tells whether all is on the disk. What could not be written stays owed and is tried again.</summary>
-    public static bool Flush()
+    /// <summary>
+    /// Gives a file of the data folder new content, in one commit with all that this frame changes. The file itself follows the
+    /// commit, at the next start if the game ends in between.
+    /// </summary>
+    public static void SetFile(string name, byte[] content)
     {
         lock (gate)
         {
-            if (changed.Count == 0)
-                return true;
-            if (store is null || openBatches > 0 || Time.Real < retryAt)
-                return false;
-
-            try
-            {
-                Commit(store, changed);
-                changed.Clear();
-            }
-            catch (SqliteException error)
-            {
-                Log.Warning($"The settings could not be written: {error.Message}");
-                retryAt = Time.Real + RetrySeconds;
-                return false;
-            }
+            Set(FilePrefix + name, content);
+            unwritten.Add(name);
         }
-
-        DataFolder.TellWritten();
-        return true;
     }
 
-    /// <summary>Runs work whose writes must reach the disk in one commit: a <see cref="Flush"/> inside it does nothing.</summary>
-    public static void Together(Action work)
+    /// <summary>The content that a file is about to get; null when the file has it already.</summary>
+    public static byte[]? FindFile(string name) => Find(FilePrefix + name) as byte[];
+
+    /// <summary>
+    /// Commits now, and tells whether all is on the disk. What could not be written stays owed and is tried again.
+    /// Every frame ends with this; call it only where something outside must not run ahead of the disk.
+    /// </summary>
+    public static bool Flush()
     {
-        lock (gate)
-            openBatches++;
+        // Without a store the files are all that lasts.
+        var isCommitted = Commit();
+        return (isCommitted || store is null) && WriteFiles() && isCommitted;
+    }
+
+    /// <summary>As <see cref="Flush"/>, and waits until a power cut could not undo it either.</summary>
+    public static bool Secure()
+    {
+        if (!Flush() || store is null)
+            return false;
 
         try
         {
-            work();
+            using var command = store.CreateCommand();
+            command.CommandText = "PRAGMA wal_checkpoint(FULL)";
+            return command.ExecuteScalar() is 0L;
         }
-        finally
+        catch (SqliteException error)
         {
-            lock (gate)
-                openBatches--;
+            Log.Warning($"The settings could not be secured: {error.Message}");
+            return false;
         }
     }
 
@@ -108,7 +116,12 @@ public static class Prefs
     {
         var path = DataFolder.PathOf(FileName);
         if (TryOpen(path))
+        {
+            unwritten.UnionWith(values.Keys.Where(key => key.StartsWith(FilePrefix, StringComparison.Ordinal))
+                .Select(key => key[FilePrefix.Length..]));
+            WriteFiles();
             return;
+        }
 
         try
         {
@@ -143,6 +156,59 @@ public static class Prefs
             else
                 values[key] = value;
         }
+    }
+
+    static bool Commit()
+    {
+        lock (gate)
+        {
+            if (changed.Count == 0)
+                return true;
+            if (store is null || Time.Real < retryAt)
+                return false;
+
+            try
+            {
+                Commit(store, changed);
+                changed.Clear();
+            }
+            catch (SqliteException error)
+            {
+                Log.Warning($"The settings could not be written: {error.Message}");
+                retryAt = Time.Real + RetrySeconds;
+                return false;
+            }
+        }
+
+        DataFolder.TellWritten();
+        return true;
+    }
+
+    static bool WriteFiles()
+    {
+        if (unwritten.Count == 0)
+            return true;
+        if (Time.Real < retryFilesAt)
+            return false;
+
+        foreach (var name in unwritten.ToList())
+        {
+            try
+            {
+                if (FindFile(name) is { } content)
+                    DataFolder.Replace(DataFolder.PathOf(name), content);
+                Set(FilePrefix + name, null);
+                unwritten.Remove(name);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"{name} could not be written and stays in the settings: {error.Message}");
+                retryFilesAt = Time.Real + RetrySeconds;
+            }
+        }
+
+        // At once, or the next start would undo what somebody does to the files in between.
+        return Commit() && unwritten.Count == 0;
     }
 
     static bool TryOpen(string path)
@@ -210,7 +276,8 @@ public static class Prefs
     }
 
     static long SumOf(string key, object value) => Encoding.UTF8
-        .GetBytes(string.Create(CultureInfo.InvariantCulture, $"{key} {value.GetType().Name} {value}"))
+        .GetBytes(string.Create(CultureInfo.InvariantCulture,
+            $"{key} {value.GetType().Name} {(value is byte[] content ? Convert.ToBase64String(content) : value)}"))
         .Aggregate(uint.MaxValue, BitOperations.Crc32C);
 
     static void Commit(SqliteConnection connection, IEnumerable<string> keys, bool isAll = false)

@@ -33,19 +33,18 @@ public sealed partial class IAPManager
 
     /// <summary>Books and pays one product of a promo pack. <paramref name="where"/> names the rewards' source.</summary>
     public void PurchasePromo(DB_Pack pack, int group, string sku, IAP_ShowType showType, IAP_ShowPosition position, string? where = null)
-        => ShopFiles.Together(() =>
-        {
-            var isJar = pack.type == PackType.StarlightJar;
-            if (isJar)
-                GameRes.AddRes(RES_type.STAR, -ConfigManager.Instance.GetStarlightJarConfig().require, "");
+    {
+        var isJar = pack.type == PackType.StarlightJar;
+        if (isJar)
+            GameRes.AddRes(RES_type.STAR, -ConfigManager.Instance.GetStarlightJarConfig().require, "");
 
-            CountPurchase(pack, group, sku);
-            SaveInvoceData(new(InvoiceNameOf(pack.type), ShopTime.Stamp, pack.groupData[group].usdValue));
-            GameEvent.NotifyReceiveResources(isJar ? ETypeReceiveGiftt.popup : ETypeReceiveGiftt.fixed_ui, "purchase",
-                isJar ? "buy_package" : where ?? $"{position}", null, GiftsOf(pack, group));
-            LogTracker.IAPBuy(showType, position, skuConfig(sku));
-            Observer.Notify(ObserverName.purchase_success, pack.type);
-        });
+        CountPurchase(pack, group, sku);
+        SaveInvoceData(new(InvoiceNameOf(pack.type), ShopTime.Stamp, pack.groupData[group].usdValue));
+        GameEvent.NotifyReceiveResources(isJar ? ETypeReceiveGiftt.popup : ETypeReceiveGiftt.fixed_ui, "purchase",
+            isJar ? "buy_package" : where ?? $"{position}", null, GiftsOf(pack, group));
+        LogTracker.IAPBuy(showType, position, skuConfig(sku));
+        Observer.Notify(ObserverName.purchase_success, pack.type);
+    }
 
     /// <summary>A membership gives the first of its daily gifts, and the jar what configuration puts into it.</summary>
     public static DataResource[] GiftsOf(DB_Pack pack, int group = 0) =>
@@ -114,18 +113,17 @@ public sealed partial class IAPManager
             RemovePack(pack.type);
     }
 
-    void Book(EPackName name, IAPPackageInfo info, IAPBundleInfo bundle, int bundleIndex, bool sendCallBack, Action? onClose) =>
-        ShopFiles.Together(() =>
-        {
-            var state = GetPackageData(name);
-            (state.countPurchase, state.lastPurchaseTime) = (state.countPurchase + 1, ShopTime.Stamp);
-            state.AddBundleIndexPurchased(bundleIndex);
-            if (!CheckPackStatus(state))
-                ModifyPackData(state);
+    void Book(EPackName name, IAPPackageInfo info, IAPBundleInfo bundle, int bundleIndex, bool sendCallBack, Action? onClose)
+    {
+        var state = GetPackageData(name);
+        (state.countPurchase, state.lastPurchaseTime) = (state.countPurchase + 1, ShopTime.Stamp);
+        state.AddBundleIndexPurchased(bundleIndex);
+        if (!CheckPackStatus(state))
+            ModifyPackData(state);
 
-            SaveInvoceData(new(name, state.lastPurchaseTime, bundle.USDValue));
-            GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.popup, "purchase", "buy_package", onClose, bundle.rewards);
-            if (sendCallBack)
-                OnPackagePurchased?.Invoke(info, bundle);
-        });
+        SaveInvoceData(new(name, state.lastPurchaseTime, bundle.USDValue));
+        GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.popup, "purchase", "buy_package", onClose, bundle.rewards);
+        if (sendCallBack)
+            OnPackagePurchased?.Invoke(info, bundle);
+    }
 }

@@ -57,6 +57,7 @@ public sealed class DamagedFolderTests
         using var run = new CoreRun();
         var id = CoreRun.Player.GetUserID();
         CoreRun.Player.AddBuyLevel(Street.VipId);
+        run.Host.Step();
         var path = CoreRun.SavePath;
 
         run.Restart(killed: true, before: () => Damage(path, damage));

@@ -39,6 +39,7 @@ public class GameFlowTests
 
         Player.FinishLevel(77);
         Game.NextLevel();
+        game.Run(0.1f);
         game.Restart(killed: true);
         Assert.Equal((3, true), (DataManager.Level, Player.IsLevelFinished(77)));
     }

@@ -21,7 +21,7 @@ public class KilledWhileSavingTests
         if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
             return;
 
-        _ = new CoreRun(folder: folder);
+        var run = new CoreRun(folder: folder);
         Player.SetString("ballast", string.Concat(Enumerable.Range(0, 2000).Select(_ => Guid.NewGuid())));
 
         // It must not go on for ever when the test itself has died.
@@ -29,7 +29,9 @@ public class KilledWhileSavingTests
         {
             Player.FinishLevel(Player.GetLevelsData().Count + 1);
             DataManager.AddCoin(1);
-            Console.WriteLine(LocalSaveManager.Instance.SaveData() ? Player.GetLevelsData().Count : -1);
+            LocalSaveManager.Instance.SaveData();
+            run.Host.Step();
+            Console.WriteLine(Player.GetLevelsData().Count);
         }
 
         Environment.Exit(1);
@@ -45,10 +47,12 @@ public class KilledWhileSavingTests
         {
             using var run = new CoreRun(folder: folder);
             Assert.Equal(id, Player.GetUserID());
-            Assert.Equal(Enumerable.Range(1, levels), Player.GetLevelsData().Select(level => level.id));
 
-            // A kill between the file and the prefs costs the one coin of that round.
-            Assert.InRange(DataManager.Gold, 50 + levels - KillsEach, 50 + levels);
+            // The last commit may have been one round ahead of the file.
+            var won = Player.GetLevelsData().Count;
+            Assert.InRange(won, levels, levels + 1);
+            Assert.Equal(Enumerable.Range(1, won), Player.GetLevelsData().Select(level => level.id));
+            Assert.Equal(50 + won, DataManager.Gold);
             Assert.Empty(Directory.GetFiles(folder, "*unreadable*"));
         }
     }

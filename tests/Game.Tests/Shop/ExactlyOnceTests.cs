@@ -29,7 +29,7 @@ public class ExactlyOnceTests
     public void A_paid_order_is_granted_once_after_whichever_write_the_game_ends(string kind, Checkout checkout)
     {
         var (reach, coins, holds) = kinds[kind];
-        var remains = Crashes(game =>
+        var remains = CrashesOf(game =>
         {
             GameRes.AddRes(RES_type.STAR, 2500, "");
             (Store.Checkout, Store.PendingSeconds) = (checkout, 1);
@@ -59,7 +59,7 @@ public class ExactlyOnceTests
             BeforeStart = () =>
             {
                 Store.Book.Add(new("nookery.starter_pack", PkgObject.Consumable, "$1.99", 0), OrderState.Paid, renews: false);
-                GameEvent.OnStartGame += () => DataFolder.Written += () => remains.Add(CopyOfData());
+                GameEvent.OnStartGame += () => DataFolder.Written += () => remains.Add(Crashes.CopyOfData());
             },
         };
         new GameRun(setup).Dispose();
@@ -69,7 +69,7 @@ public class ExactlyOnceTests
     [Fact]
     public void A_free_step_is_either_taken_and_paid_or_neither()
     {
-        var remains = Crashes(game =>
+        var remains = CrashesOf(game =>
         {
             var step = game.OpenOffer<UIEndlessOffer>(EPackName.EndlessTreasurePack).Steps[0];
             return () => game.Tap(step.buyButton);
@@ -81,7 +81,7 @@ public class ExactlyOnceTests
     [Fact]
     public void A_mission_is_either_claimed_and_paid_or_neither()
     {
-        var remains = Crashes(_ =>
+        var remains = CrashesOf(_ =>
         {
             OfferMissionManager.Instance.ActiveOffer(EPackName.JourneyOffer);
             OfferMissionManager.Instance.ModifyProgress(EOfferMissionType.WinLevel, 2);
@@ -92,27 +92,16 @@ public class ExactlyOnceTests
     }
 
     /// <summary>Copies the data folder after every write of the action that <paramref name="prepare"/> gives.</summary>
-    static List<string> Crashes(Func<GameRun, Action> prepare)
+    static List<string> CrashesOf(Func<GameRun, Action> prepare)
     {
-        List<string> copies = [];
         using var game = new GameRun(OnAFriday with { Coins = 0 });
         var act = prepare(game);
         game.Run(0.1f);
-        DataFolder.Written += Copy;
-        act();
-        DataFolder.Written -= Copy;
-        return copies;
-
-        void Copy() => copies.Add(CopyOfData());
-    }
-
-    /// <summary>What a game that ended at this moment would leave.</summary>
-    static string CopyOfData()
-    {
-        var copy = Directory.CreateTempSubdirectory("nookery-crash-").FullName;
-        foreach (var file in Directory.GetFiles(DataFolder.Path).Where(file => !file.EndsWith("-shm", StringComparison.Ordinal)))
-            File.Copy(file, Path.Join(copy, Path.GetFileName(file)));
-        return copy;
+        return Crashes.During(() =>
+        {
+            act();
+            game.Run(0.1f);
+        });
     }
 
     static Button ReachCoins(GameRun game)

@@ -22,16 +22,8 @@ public sealed class ServerCopy
     }
 
     /// <summary>The server holds this text, and the local record is the same or has grown out of it.</summary>
-    public static void NoteOwn(string text, int level)
-    {
-        (KnownHash, Level) = (Helper.HashUrl(text), level);
-        Prefs.Flush();
-    }
+    public static void NoteOwn(string text, int level) => (KnownHash, Level) = (Helper.HashUrl(text), level);
 
     /// <summary>The local record no longer stems from anything that this device has sent or taken.</summary>
-    public static void Forget()
-    {
-        KnownHash = SentHash = "";
-        Prefs.Flush();
-    }
+    public static void Forget() => KnownHash = SentHash = "";
 }

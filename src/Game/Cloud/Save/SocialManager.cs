@@ -50,7 +50,6 @@ public class SocialManager : Singleton<SocialManager>
 
         Log.Info($"[SocialManager] {provider} login success. Syncing Cloud Save...");
         (UserId, LoggedInProvider) = (prefix + result.socialId, provider);
-        Prefs.Flush();
 
         if (await CloudSaveUtils.QuickSync())
             Log.Info("[SocialManager] Cloud Save sync successful.");

@@ -24,6 +24,14 @@ public static class SaveLoadUtil
     public static bool SaveData<T>(T data, string fileName, bool isCacheStream = false, TypeSave typeSave = TypeSave.None) =>
         SerializeObjectToFile(data, fileName, PasswordOf(typeSave), isCacheStream);
 
+    /// <summary>Saves a record in one commit with the prefs that change in this frame, so that no kill can part them.</summary>
+    public static void SaveWithPrefs<T>(T data, string fileName, TypeSave typeSave = TypeSave.None)
+    {
+        var password = PasswordOf(typeSave);
+        if (Sealed(EncodingOf(password).GetBytes(Json.Write(data)), password) is { } bytes)
+            Prefs.SetFile(fileName, bytes);
+    }
+
     public static T? LoadData<T>(string fileName, bool isCacheStream = false, TypeSave typeSave = TypeSave.None) =>
         DeserializeObjectFromFile<T>(fileName, PasswordOf(typeSave), isCacheStream);
 
@@ -54,12 +62,8 @@ public static class SaveLoadUtil
 
     public static byte[]? LoadDataBytes(string fileName, bool isCacheStream) => ByteFromFile(fileName, PASSWORD, isCacheStream);
 
-    public static bool ByteToFile(byte[]? byteData, string fileName, string? password, bool isCacheStream)
-    {
-        if (byteData is not null && !string.IsNullOrEmpty(password))
-            byteData = EncryptionHelper.Encrypt(byteData, password, SALT);
-        return SaveDataFS(byteData, fileName, isCacheStream);
-    }
+    public static bool ByteToFile(byte[]? byteData, string fileName, string? password, bool isCacheStream) =>
+        SaveDataFS(byteData is null ? null : Sealed(byteData, password), fileName, isCacheStream);
 
     public static byte[]? ByteFromFile(string fileName, string? password, bool isCacheStream) =>
         Decrypted(LoadDataFS(fileName, isCacheStream), fileName, password);
@@ -88,6 +92,9 @@ public static class SaveLoadUtil
     /// <summary>Null for a file without bytes; a missing one is made.</summary>
     public static byte[]? LoadDataFS(string fileName, bool cacheStream, FileAccess fileAccess = FileAccess.ReadWrite)
     {
+        if (Prefs.FindFile(fileName) is { } unwritten)
+            return unwritten;
+
         using var passing = cacheStream ? null : Open(fileName, fileAccess);
         return ReadAll(passing ?? Kept(fileName, fileAccess));
     }
@@ -122,6 +129,9 @@ public static class SaveLoadUtil
     }
 
     static string? PasswordOf(TypeSave typeSave) => typeSave == TypeSave.Encryption ? PASSWORD : null;
+
+    static byte[]? Sealed(byte[] bytes, string? password) =>
+        string.IsNullOrEmpty(password) ? bytes : EncryptionHelper.Encrypt(bytes, password, SALT);
 
     static Encoding EncodingOf(string? password) => string.IsNullOrEmpty(password) ? Encoding.UTF8 : Encoding.Unicode;
 

@@ -12,16 +12,20 @@ public static class SaveSystem
 
     static readonly UTF8Encoding Utf8NoBom = new(encoderShouldEmitUTF8Identifier: false);
 
-    public static string GetSavePath(string fileName) => DataFolder.PathOf(fileName + ".gz");
+    public static string GetSavePath(string fileName) => DataFolder.PathOf(NameOf(fileName));
 
     /// <summary>Throws an <see cref="IOException"/> when the text was not saved; the old file is then untouched.</summary>
-    public static void SaveFile(string fileName, string? text) => Write(GetSavePath(fileName), text, Compress(text));
+    public static void SaveFile(string fileName, string? text) => Write(fileName, Whole(fileName, text, Compress(text)));
+
+    /// <summary>Saves a text in one commit with the prefs that change in this frame, so that no kill can part them.</summary>
+    public static void SaveWithPrefs(string fileName, string text) =>
+        Prefs.SetFile(NameOf(fileName), Whole(fileName, text, Compress(text)));
 
     /// <summary>Empty when there is no such file.</summary>
     public static string LoadFile(string fileName) => Decompress(ReadBytes(fileName));
 
     public static async Task SaveFileAsync(string fileName, string? text) =>
-        Write(GetSavePath(fileName), text, await Background.Run(() => Compress(text)));
+        Write(fileName, Whole(fileName, text, await Background.Run(() => Compress(text))));
 
     public static async Task<string> LoadFileAsync(string fileName) =>
         ReadBytes(fileName) is { Length: > 0 } bytes ? await Background.Run(() => Decompress(bytes)) : "";
@@ -32,7 +36,7 @@ public static class SaveSystem
     public static T? LoadRecord<T>(string fileName, string? warning = null) where T : class
     {
         var path = GetSavePath(fileName);
-        if (!File.Exists(path))
+        if (Prefs.FindFile(NameOf(fileName)) is null && !File.Exists(path))
             return null;
 
         T? record = null;
@@ -42,8 +46,8 @@ public static class SaveSystem
         return record;
     }
 
-    /// <summary>Writes a JSON record. A failure of the disk is logged and leaves the old file whole.</summary>
-    public static void SaveRecord<T>(string fileName, T record) => TryDisk(fileName, () => SaveFile(fileName, Json.Write(record)));
+    /// <summary>Writes a JSON record as <see cref="SaveWithPrefs"/> does.</summary>
+    public static void SaveRecord<T>(string fileName, T record) => SaveWithPrefs(fileName, Json.Write(record));
 
     public static bool IsGZip(byte[]? data) => data is [0x1F, 0x8B, ..];
 
@@ -119,17 +123,24 @@ public static class SaveSystem
         return reader.ReadByte() < 0 ? bytes : throw new InvalidDataException("The stream is longer than it says.");
     }
 
+    static string NameOf(string fileName) => fileName + ".gz";
+
     static byte[] ReadBytes(string fileName)
     {
+        if (Prefs.FindFile(NameOf(fileName)) is { } unwritten)
+            return unwritten;
+
         var file = new FileInfo(GetSavePath(fileName));
         return file.Exists && file.Length <= LargestText ? File.ReadAllBytes(file.FullName) : [];
     }
 
-    static void Write(string path, string? text, byte[] compressed)
-    {
-        if (compressed.Length == 0 && !string.IsNullOrEmpty(text))
-            throw new IOException($"{Path.GetFileName(path)} could not be compressed.");
+    static byte[] Whole(string fileName, string? text, byte[] compressed) => compressed.Length > 0 || string.IsNullOrEmpty(text)
+        ? compressed
+        : throw new IOException($"{fileName} could not be compressed.");
 
+    static void Write(string fileName, byte[] compressed)
+    {
+        var path = GetSavePath(fileName);
         DataFolder.Replace(path, compressed);
         DebugSystem.Log("File Saved:" + path);
     }

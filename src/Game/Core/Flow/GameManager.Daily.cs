@@ -82,17 +82,13 @@ public sealed partial class GameManager
             new DataResource(RES_type.GOLD, CommunityGold));
     }
 
-    // The day is ticked off in the commit that holds its gifts: the gate's own file is written earlier, and a kill may come between.
     void ClaimDailySubOnce()
     {
         var day = EndOfGateDay().Ticks;
         if (day == daySubSettled)
             return;
 
-        ShopFiles.Together(() =>
-        {
-            daySubSettled = day;
-            ClaimDailySub();
-        });
+        daySubSettled = day;
+        ClaimDailySub();
     }
 }

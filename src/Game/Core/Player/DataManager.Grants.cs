@@ -9,7 +9,7 @@ public sealed partial class DataManager
     // An icon that never arrives, because the home screen has gone, is paid after this time.
     const float LongestFlight = 6;
 
-    List<Debt> Owed => field ??= Json.ReadOrWarn<List<Debt?>>(Prefs.GetString(OwedKey), OwedKey)?.OfType<Debt>().ToList() ?? [];
+    List<Debt> Owed => field ??= ReadOwed();
 
     public void ReceiveResource(ETypeReceiveGiftt typePopup, string? reason, string? where, Action? onClose, DataResource[]? resources)
     {
@@ -58,6 +58,8 @@ public sealed partial class DataManager
         if (Owed.RemoveAll(debt => debt.where == where) > 0)
             KeepOwed();
     }
+
+    static List<Debt> ReadOwed() => Json.ReadOrWarn<List<Debt?>>(Prefs.GetString(OwedKey), OwedKey)?.OfType<Debt>().ToList() ?? [];
 
     void PayWhatIsOwed()
     {

@@ -5,7 +5,7 @@ namespace Nookery.Game;
 // Taking over the player of a server copy, or of the record when prefs have been lost.
 public sealed partial class DataManager
 {
-    /// <summary>Throws, with nothing changed, when the copy cannot be read or not be written.</summary>
+    /// <summary>Throws, with nothing changed, when the copy cannot be read.</summary>
     public void SyncData(string serverProtoData)
     {
         // The copy is kept beside the live record, which changes as the counters are restored.
@@ -18,7 +18,9 @@ public sealed partial class DataManager
         levels.currentLevel?.Abandon();
         LoadData();
         ResetCountersUnknownTo(copy);
+        Prefs.Delete(OwedKey);
         TakeOver(copy);
+        PayWhatIsOwed();
 
         GameManager.Instance.BackToMenu();
         Log.Info("[LocalSaveManager] Restore successful from server data.");
@@ -97,7 +99,6 @@ public sealed partial class DataManager
         RestoreProgress(copy);
         RankingManager.WeeklyPoint = IsOfThisWeek(copy) ? copy.pointsWeekly : 0;
         RankingManager.TotalPoint = copy.pointsTotal;
-        Prefs.Flush();
     }
 
     // Only the snapshot's own keys: a copy must not be able to set just any pref.
@@ -113,6 +114,9 @@ public sealed partial class DataManager
             else if (int.TryParse(text, CultureInfo.InvariantCulture, out var number))
                 Prefs.SetInt(key, number);
         }
+
+        Owed.Clear();
+        Owed.AddRange(ReadOwed());
 
         if (Json.ReadOrWarn<DayChecker>(GetString(DayChecker.FileName), DayChecker.FileName) is { } day)
             SaveSystem.SaveRecord(DayChecker.FileName, day);

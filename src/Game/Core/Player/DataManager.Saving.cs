@@ -18,7 +18,7 @@ public sealed partial class DataManager
     [
         (HeartManager.RefillKey, ""), (HeartManager.UnlimitedKey, ""), ("CurrentDay", 1), ("dlrw_claimable", 0),
         ("daily_reward_complete", 0), ("is_click_join_facebook", 0), ("is_Claimed_join_facebook", 0),
-        ("gift_starx2", 0), ("gift_magicwand", 0), ("gift_timebuffer", 0),
+        ("gift_starx2", 0), ("gift_magicwand", 0), ("gift_timebuffer", 0), (OwedKey, ""), (InappHelper.GrantedKey, ""),
     ];
 
     Dictionary<string, string?> userDicDataPref = [];
@@ -72,7 +72,10 @@ public sealed partial class DataManager
         }
     }
 
-    /// <summary>False when the record was not saved, which is logged; the old file is then still whole.</summary>
+    /// <summary>
+    /// Saves the record in one commit with all else that this frame changes. False when that was impossible, which is logged;
+    /// the old file is then still whole.
+    /// </summary>
     public bool SaveData()
     {
         try
@@ -84,10 +87,6 @@ public sealed partial class DataManager
         {
             Log.Error($"[DataManager] The player record was not saved. {error}");
             return false;
-        }
-        finally
-        {
-            Prefs.Flush();
         }
     }
 
@@ -143,8 +142,8 @@ public sealed partial class DataManager
 
     static void WriteRecord(string text)
     {
-        SaveSystem.SaveFile(DATAPATH, text);
-        SaveSystem.TryDisk(SparePath, () => SaveSystem.SaveFile(SparePath, text));
+        SaveSystem.SaveWithPrefs(DATAPATH, text);
+        SaveSystem.SaveWithPrefs(SparePath, text);
     }
 
     /// <summary>Puts an entry in the place of the first that it stands for, or at the end.</summary>

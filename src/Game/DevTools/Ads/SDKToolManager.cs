@@ -29,11 +29,7 @@ public sealed class SDKToolManager : master.SingletonAutoCreate<SDKToolManager>
 
     public void Load() => dataConfigTest = Json.ReadOrWarn<DataConfigTest>(Prefs.GetString(Key), Key) ?? new();
 
-    public void Save()
-    {
-        Prefs.SetString(Key, Json.Write(dataConfigTest));
-        Prefs.Flush();
-    }
+    public void Save() => Prefs.SetString(Key, Json.Write(dataConfigTest));
 
     public void OnGetConfigSuccess()
     {

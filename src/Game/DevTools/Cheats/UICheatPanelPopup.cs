@@ -90,8 +90,6 @@ public sealed class UICheatPanelPopup : PopupUI
         DataManager.SetLevel(levelunlock, "X");
         DataManager.curLevel = levelunlock;
         Player.ModifyListDataLevel(Player.listLevelsGame.Take(levelunlock - 1).Select(won => new DataMap(won.id) { isFinished = true }));
-
-        // The level is a pref and reaches the disk at once; the records must not lag behind it.
         Player.SaveData();
         GameManager.Instance.BackToMenu();
         Hide();

@@ -128,7 +128,6 @@ public sealed class UIConfigWindow : Component
     void SaveAndRefresh()
     {
         ListConfigData.Stored.Save();
-        Prefs.Flush();
         RefreshList();
     }
 

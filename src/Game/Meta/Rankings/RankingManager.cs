@@ -132,10 +132,8 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
         var place = data.weeklyRank.Count >= FewestRivalsForPrize ? top.FindIndex(row => row.IsPlayer) : -1;
         var prize = place < 0 ? [] : GetRewardWeeklyRank(place + 1).rewards;
 
-        // The prize and the end of its points are one commit, before the file's. A week that closes twice pays nothing the second time.
         DataManager.Instance.Promise(PrizeName, prize);
         WeeklyPoint = 0;
-        Prefs.Flush();
         data.timeWeeklyEnd = NextWeekEnd.Ticks;
         SaveData();
 

@@ -74,12 +74,9 @@ public sealed class OfferMissionManager : Singleton<OfferMissionManager>
         if (config is null || mission is not { isClaimed: false } || mission.currentProgress < config.targetValue)
             return;
 
-        ShopFiles.Together(() =>
-        {
-            mission.isClaimed = true;
-            SaveData();
-            GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.fixed_ui, "reward", "OfferMission", null, config.RewardsOf(purchaseTier));
-        });
+        mission.isClaimed = true;
+        SaveData();
+        GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.fixed_ui, "reward", "OfferMission", null, config.RewardsOf(purchaseTier));
     }
 
     public void ResetOffer(EPackName packName)

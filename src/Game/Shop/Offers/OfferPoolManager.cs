@@ -115,15 +115,13 @@ public sealed class OfferPoolManager : Singleton<OfferPoolManager>
 
         var heaviest = eligible.Max(entry => entry.weight);
         var drawn = Dice.Pick(eligible.FindAll(entry => entry.weight == heaviest)).packType;
-        ShopFiles.Together(() =>
-        {
-            // What was bought of it the last time must not count as claimed.
-            Packs.ResetPackageData(drawn);
-            Packs.ActivePack(drawn);
-            (State.hasActiveOffer, State.currentOffer) = (true, drawn);
-            State.dailyActivationCount++;
-            SaveData();
-        });
+
+        // What was bought of it the last time must not count as claimed.
+        Packs.ResetPackageData(drawn);
+        Packs.ActivePack(drawn);
+        (State.hasActiveOffer, State.currentOffer) = (true, drawn);
+        State.dailyActivationCount++;
+        SaveData();
         OnRandomOfferActivated?.Invoke(drawn);
     }
 

@@ -19,7 +19,7 @@ public sealed class HandleSub : Singleton<HandleSub>
             if (!record.IsOver)
                 continue;
 
-            ShopFiles.Together(() => End(id));
+            End(id);
             return;
         }
     }
@@ -97,8 +97,11 @@ public sealed class HandleSub : Singleton<HandleSub>
 
     public void checkHasSubContainRemoveAds()
     {
-        if (!listSubs.Values.Any(record => !record.IsOver && (record.objInapp.rcv.removeads & InappRcvObject.WhileSubscribed) != 0))
-            AdsHelper.resetAdsSub();
+        if (listSubs.Values.Any(record => !record.IsOver && (record.objInapp.rcv.removeads & InappRcvObject.WhileSubscribed) != 0))
+            return;
+
+        AdsHelper.resetAdsSub();
+        ShopFiles.NoteChange();
     }
 
     static SubResultOb Stored(PkgObject product)
@@ -120,7 +123,7 @@ public sealed class HandleSub : Singleton<HandleSub>
         listSubs.Remove(id);
 
         // Ads wait for the store's word, so that a member who renews never sees one, but not for a store that keeps silent.
-        CallAfter(SecondsForRenewal, () => ShopFiles.Together(checkHasSubContainRemoveAds));
+        CallAfter(SecondsForRenewal, checkHasSubContainRemoveAds);
         InappHelper.Instance.CheckRenewals().Forget();
     }
 }

@@ -86,17 +86,14 @@ public sealed partial class InappHelper
         if (!this.Exists())
             return;
 
-        ShopFiles.Together(() =>
+        foreach (var order in orders ?? [])
         {
-            foreach (var order in orders ?? [])
-            {
-                if (order is { State: OrderState.Owned, IsExpired: false } && order.ExpireDate > NowSeconds &&
-                    listCurr.listWithSku.GetValueOrDefault(order.Sku) is { typeInapp: PkgObject.Subscription } product)
-                    _handleSub.ReceiveSubscriptionProduct(order, product);
-            }
+            if (order is { State: OrderState.Owned, IsExpired: false } && order.ExpireDate > NowSeconds &&
+                listCurr.listWithSku.GetValueOrDefault(order.Sku) is { typeInapp: PkgObject.Subscription } product)
+                _handleSub.ReceiveSubscriptionProduct(order, product);
+        }
 
-            _handleSub.checkHasSubContainRemoveAds();
-        });
+        _handleSub.checkHasSubContainRemoveAds();
     }
 
     void StartFakeSub(PkgObject product, long purchaseDate)

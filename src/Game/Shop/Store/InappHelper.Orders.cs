@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Nookery.Game;
 
-// From the request to buy to the confirmed order. All that an order brings is committed together with its id, and only then is the
-// store told: an order that comes again is either new, or known and merely confirmed.
+// From the request to buy to the confirmed order. All that an order brings is committed together with its id, and the store is told
+// in a later frame: an order that comes again is either new, or known and merely confirmed.
 public sealed partial class InappHelper : IStoreListener
 {
     const string PayerKey = "iap_isPurchase";
-    const string GrantedKey = "iap_granted_orders";
+    internal const string GrantedKey = "iap_granted_orders";
     const int OrdersRemembered = 100;
     const int LongestPurchaseSeconds = 1200;
 
@@ -37,11 +37,11 @@ public sealed partial class InappHelper : IStoreListener
         if (waiting is { } request && NowSeconds - request.Since >= LongestPurchaseSeconds)
             handlePurchaseFaild(request.Sku, "Timeout");
 
-        while (hasGameBegun && held.TryDequeue(out var order))
-            Log.Guard(Settle, order, this);
-
         if (unconfirmed.Count > 0)
             ConfirmWhatIsSafe();
+
+        while (hasGameBegun && held.TryDequeue(out var order))
+            Log.Guard(Settle, order, this);
     }
 
     /// <summary>True when the store has been asked; only then does the callback come.</summary>
@@ -129,7 +129,13 @@ public sealed partial class InappHelper : IStoreListener
         }
 
         if (!GrantedOrders.Contains(order.TransactionId))
-            ShopFiles.Together(() => handlePurchaseSuc(product, order));
+        {
+            handlePurchaseSuc(product, order);
+
+            // The record stands in for lost prefs, so it must know of the order too.
+            DataManager.Instance.SaveData();
+        }
+
         unconfirmed.Add(order.TransactionId);
     }
 
@@ -156,13 +162,14 @@ public sealed partial class InappHelper : IStoreListener
     {
         Log.Info($"tesskit: IAP handleFetchedPurchsed restore productId={order.Sku} ");
         if (product.IsGranted)
-            return;
-
-        ShopFiles.Together(() =>
         {
-            getRewardInapp(product, order);
-            OnRestoredPurchased?.Invoke(product.id);
-        });
+            // The removal of ads has a pref of its own, which may be lost or older than what the product removes today.
+            AdsHelper.setRemoveAds(product.rcv.removeads, 0, 0);
+            return;
+        }
+
+        getRewardInapp(product, order);
+        OnRestoredPurchased?.Invoke(product.id);
     }
 
     /// <summary>Grants what the catalogue itself promises: the removal of ads, and the start of daily rewards.</summary>
@@ -180,7 +187,7 @@ public sealed partial class InappHelper : IStoreListener
 
     void ConfirmWhatIsSafe()
     {
-        if (!Prefs.Flush())
+        if (!Prefs.Secure())
             return;
 
         foreach (var id in unconfirmed)

@@ -51,6 +51,7 @@ public sealed class SubResultOb
         Store.setInt(skuId + "_status", statusSub);
         Store.setInt(skuId + "_countRcv", countRcv);
         Store.setString(skuId + "_date", dates);
+        ShopFiles.NoteChange();
         Log.Info($"tesskit: IAP HandleSub saveData {skuId} s={statusSub}, c={countRcv}, d={dates}");
     }
 

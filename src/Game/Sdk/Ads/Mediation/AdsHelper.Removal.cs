@@ -97,7 +97,6 @@ public partial class AdsHelper
     {
         var ends = isRemoveAds() && bits == 0;
         Prefs.SetInt(RemovalKey, bits);
-        Prefs.Flush();
         BannerRoomChanged?.Invoke();
         if (ends)
             RemovalEnded?.Invoke();
