@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Nookery.Services;
 using static Nookery.Game.Tests.Shopping;
 
@@ -64,6 +65,43 @@ public class ExactlyOnceTests
         };
         new GameRun(setup).Dispose();
         Restart(remains, _ => true, () => Assert.Equal((1400, 1, 0), (DataManager.Gold, Packs.Invoices.Count, Store.Book.orders.Count)));
+    }
+
+    [Theory]
+    [InlineData("what the disk had not taken in before a power cut")]
+    [InlineData("one unrelated entry")]
+    [InlineData("all")]
+    public void What_a_confirmed_order_brought_outlives_lost_prefs(string lost)
+    {
+        string copy;
+        using (var game = new GameRun(OnAFriday with { Coins = 0 }))
+        {
+            game.Buy(ReachCoins(game));
+            game.RunUntil(() => Store.Book.orders.Count == 0);
+            copy = Crashes.CopyOfData();
+        }
+
+        var prefs = Path.Join(copy, "prefs.db");
+        if (lost == "one unrelated entry")
+        {
+            using var store = new SqliteConnection($"Data Source={prefs};Pooling=false");
+            store.Open();
+            using var damage = new SqliteCommand("UPDATE prefs SET sum = sum + 1 WHERE key = 'curLevel'", store);
+            Assert.Equal(1, damage.ExecuteNonQuery());
+        }
+        else
+        {
+            File.Delete(prefs + "-wal");
+            if (lost == "all")
+                File.Delete(prefs);
+        }
+
+        Crashes.Restart([copy], game =>
+        {
+            Assert.Equal((800, 1), (DataManager.Gold, Packs.Invoices.Count));
+            game.Restart();
+            Assert.Equal(800, DataManager.Gold);
+        });
     }
 
     [Fact]
