@@ -53,12 +53,19 @@ public sealed partial class IAPManager
         return state.status;
     }
 
-    public void ActivePack(EPackName name) => Change(name, state =>
+    public void ActivePack(EPackName name)
     {
-        Log.Info("Active Pack:" + name);
-        (state.activeTime, state.status, state.countPurchase) = (ShopTime.Stamp, EPackStatus.Active, 0);
-        state.lastActivatedLevel = DataManager.Level;
-    });
+        // Until now an order that came late could still be paid for them.
+        if (GetPackageData(name).status == EPackStatus.Expired)
+            OfferMissionManager.Current?.ResetOffer(name);
+
+        Change(name, state =>
+        {
+            Log.Info("Active Pack:" + name);
+            (state.activeTime, state.status, state.countPurchase) = (ShopTime.Stamp, EPackStatus.Active, 0);
+            state.lastActivatedLevel = DataManager.Level;
+        });
+    }
 
     public void DeactivePack(EPackName name) => Change(name, state =>
     {
@@ -141,7 +148,6 @@ public sealed partial class IAPManager
         if (status == EPackStatus.Expired)
         {
             state.lastDeactiveTime = ShopTime.Stamp;
-            OfferMissionManager.Current?.ResetOffer(state.packType);
             if (info!.isPoolable)
                 offerPoolManager?.AddToPool(state.packType, state.lastDeactiveTime);
         }

@@ -115,15 +115,36 @@ public sealed partial class IAPManager
 
     void Book(EPackName name, IAPPackageInfo info, IAPBundleInfo bundle, int bundleIndex, bool sendCallBack, Action? onClose)
     {
+        var isOver = GetPackStatus(name) != EPackStatus.Active;
         var state = GetPackageData(name);
         (state.countPurchase, state.lastPurchaseTime) = (state.countPurchase + 1, ShopTime.Stamp);
         state.AddBundleIndexPurchased(bundleIndex);
+        var rewards = isOver ? bundle.rewards.Concat(TakeUnlocked(state, info, bundleIndex)).Merged() : bundle.rewards;
         if (!CheckPackStatus(state))
             ModifyPackData(state);
 
         SaveInvoceData(new(name, state.lastPurchaseTime, bundle.USDValue));
-        GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.popup, "purchase", "buy_package", onClose, bundle.rewards);
+        GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.popup, "purchase", "buy_package", onClose, rewards);
         if (sendCallBack)
             OnPackagePurchased?.Invoke(info, bundle);
+    }
+
+    /// <summary>
+    /// The free bundles and the missions' rewards that a purchase unlocks. They are claimed in the package's popup, but an order may be
+    /// paid when that no longer opens, and then brings them along.
+    /// </summary>
+    static List<DataResource> TakeUnlocked(PackageData state, IAPPackageInfo info, int bundleIndex)
+    {
+        var unlocked = OfferMissionManager.Instance.TakeFinished(state.packType, bundleIndex);
+        for (var next = bundleIndex + 1; next < info.bundles.Length && info.bundles[next].IsFree; next++)
+        {
+            if (state.IsBundlePurchased(next))
+                continue;
+
+            state.AddBundleIndexPurchased(next);
+            unlocked.AddRange(info.bundles[next].rewards);
+        }
+
+        return unlocked;
     }
 }

@@ -1,3 +1,4 @@
+using Nookery.Services;
 using static Nookery.Game.Tests.Shopping;
 
 namespace Nookery.Game.Tests;
@@ -126,6 +127,35 @@ public class OfferTests
         game.Collect();
         Assert.Equal((null, 3, EPackStatus.Inactive),
             (game.Popup<UIBonusPack>(), Packs.Invoices.Count, Packs.GetPackStatus(EPackName.BonusPack1Plus2)));
+    }
+
+    [Theory]
+    [InlineData(EPackName.JourneyOffer, false, 3400, 0)]
+    [InlineData(EPackName.JourneyOffer, true, 3400, 0)]
+    [InlineData(EPackName.BonusPack1Plus3, false, 4500, 3)]
+    [InlineData(EPackName.BonusPack1Plus3, true, 4500, 3)]
+    public void An_order_that_is_paid_after_its_offer_has_ended_brings_what_it_unlocks(EPackName pack, bool restarts, int coins, int hints)
+    {
+        using var game = new GameRun(new() { Level = 9, Coins = 0 });
+        var popup = game.OpenOffer<UIPackPopup>(pack);
+        OfferMissionManager.Instance.ModifyProgress(EOfferMissionType.WinLevel, 10);
+        Time.UtcNow += popup.packageInfo.GetTimeExpire(Packs.GetPackageData(pack).activeTime) - ShopTime.Now - TimeSpan.FromSeconds(20);
+        Store.Checkout = restarts ? Checkout.CompletesAfterRestart : Checkout.Sells;
+        game.Tap((popup as UIBonusPack)?.paidPack.buyButton ?? ((UIJourneyOfferPopup)popup).buyButton);
+        game.RunUntil(() => Store.Sheet is not null, atMost: 2);
+        game.Run(0.4f);
+
+        Time.UtcNow += TimeSpan.FromSeconds(30);
+        game.Run(1);
+        game.Tap(Store.Sheet!.Buy);
+        game.Run(1);
+        if (restarts)
+            game.Restart(killed: true);
+
+        game.Collect();
+        Assert.Equal((coins, hints), (DataManager.Gold, GameRes.getRes(RES_type.HINT)));
+        game.Restart();
+        Assert.Equal((coins, hints), (DataManager.Gold, GameRes.getRes(RES_type.HINT)));
     }
 
     [Fact]

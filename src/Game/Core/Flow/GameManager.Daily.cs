@@ -62,9 +62,7 @@ public sealed partial class GameManager
         if (gifts.Count == 0)
             return;
 
-        var merged = gifts.GroupBy(gift => gift.dataTypeResource.ToKey())
-            .Select(kind => kind.Aggregate((sum, gift) => new(sum.dataTypeResource, sum.amount + gift.amount)));
-        GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.fixed_ui, null, null, null, [.. merged]);
+        GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.fixed_ui, null, null, null, gifts.Merged());
         daySubClaim++;
     }
 

@@ -21,6 +21,13 @@ public static class RewardLists
             .Select(kind => new RewardData(kind.Key, int.CreateSaturating(kind.Sum(reward => (long)reward.rewardAmount)))),
     ];
 
+    /// <summary>The same, in the order in which the kinds first appear.</summary>
+    public static DataResource[] Merged(this IEnumerable<DataResource> rewards) =>
+    [
+        .. rewards.GroupBy(reward => reward.dataTypeResource.ToKey())
+            .Select(kind => kind.Aggregate((sum, reward) => new(sum.dataTypeResource, sum.amount + reward.amount))),
+    ];
+
     public static DataResource[] ToResources(this IEnumerable<RewardData> rewards, int times = 1) =>
         [.. rewards.Select(reward => reward.ToResource(times))];
 

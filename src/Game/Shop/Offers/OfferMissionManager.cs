@@ -44,7 +44,7 @@ public sealed class OfferMissionManager : Singleton<OfferMissionManager>
     public void ModifyProgress(EOfferMissionType type, int amount)
     {
         var hasChanged = false;
-        foreach (var pack in Data.packDatas)
+        foreach (var pack in Data.packDatas.Where(pack => IAPManager.Instance.GetPackStatus(pack.packName) != EPackStatus.Expired))
         {
             if (GetWorkingTierIndex(pack) is not (>= 0 and var index) || pack.GetTierData(index) is not { } tier)
                 continue;
@@ -77,6 +77,27 @@ public sealed class OfferMissionManager : Singleton<OfferMissionManager>
         mission.isClaimed = true;
         SaveData();
         GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.fixed_ui, "reward", "OfferMission", null, config.RewardsOf(purchaseTier));
+    }
+
+    /// <summary>Claims all that is finished, and gives the rewards to the caller.</summary>
+    public List<DataResource> TakeFinished(EPackName packName, int purchaseTier)
+    {
+        List<DataResource> rewards = [];
+        foreach (var (index, config) in GetPackConfig(packName).tiers.Index())
+        {
+            foreach (var mission in GetPackData(packName)?.GetTierData(index)?.missions ?? [])
+            {
+                if (mission.isClaimed || mission.currentProgress < config.GetMissionConfig(mission.id).targetValue)
+                    continue;
+
+                mission.isClaimed = true;
+                rewards.AddRange(config.GetMissionConfig(mission.id).RewardsOf(purchaseTier));
+            }
+        }
+
+        if (rewards.Count > 0)
+            SaveData();
+        return rewards;
     }
 
     public void ResetOffer(EPackName packName)
