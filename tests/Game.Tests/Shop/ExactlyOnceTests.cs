@@ -78,6 +78,8 @@ public class ExactlyOnceTests
         {
             game.Buy(ReachCoins(game));
             game.RunUntil(() => Store.Book.orders.Count == 0);
+            game.ClosePopups();
+            game.RunUntil(() => DataManager.Gold == 800);
             copy = Crashes.CopyOfData();
         }
 

@@ -17,7 +17,6 @@ public sealed partial class DataManager
         levels.GiveUpLoad();
         levels.currentLevel?.Abandon();
         LoadData();
-        ResetCountersUnknownTo(copy);
         Prefs.Delete(OwedKey);
         TakeOver(copy);
         PayWhatIsOwed();
@@ -94,6 +93,7 @@ public sealed partial class DataManager
 
     void TakeOver(PlayerData copy)
     {
+        ResetCountersUnknownTo(copy);
         RestorePrefs();
         RestoreCounters(copy);
         RestoreProgress(copy);
