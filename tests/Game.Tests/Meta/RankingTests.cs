@@ -197,6 +197,23 @@ public sealed class RankingTests : IWeb
         Assert.Equal(all.listPlayer[1].avatarImg.sprite, all.listPlayer[0].avatarImg.sprite);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_reply_fills_its_board_for_a_player_who_has_looked_at_another_meanwhile(int other)
+    {
+        using var game = StartByHand();
+        Answer(game, 0, new("{}"));
+        game.OpenTab(Tab);
+        var popup = game.Popup<UIRankingPopup>()!;
+        game.Tap(popup.tabButtons[other]);
+        game.Tap(popup.tabButtons[0]);
+        Assert.Equal((true, false), (popup.waitObj.IsActive, popup.rankTabPanels[0].note.Object.IsActive));
+
+        Answer(game, 1, new(Board));
+        Assert.Equal(("0", false), (Points(popup.rankTabPanels[0]), popup.waitObj.IsActive));
+    }
+
     static TestBackend WithRivals(int count)
     {
         var backend = new TestBackend();

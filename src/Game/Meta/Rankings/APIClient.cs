@@ -8,6 +8,9 @@ public sealed class APIClient : Singleton<APIClient>
 
     readonly Dictionary<string, double> listAPITimeRelay = [];
 
+    // Who waits for the list that is on its way from an address.
+    readonly Dictionary<string, Action<bool, string>> waitingForList = [];
+
     /// <summary>Without an address nothing is ever sent.</summary>
     public static bool HasServer => url is not null;
 
@@ -51,9 +54,18 @@ public sealed class APIClient : Singleton<APIClient>
         }
     }
 
-    /// <summary>A reply that <paramref name="isGood"/> refuses is a failure, and does not replace the kept one.</summary>
+    /// <summary>
+    /// Who asks while the reply is on its way gets that one. A reply that <paramref name="isGood"/> refuses is a failure, and does not
+    /// replace the kept one.
+    /// </summary>
     public void GetRequest(string url, float timeOut, Action<bool, string> callback, Predicate<string>? isGood = null)
     {
+        if (waitingForList.ContainsKey(url))
+        {
+            waitingForList[url] += callback;
+            return;
+        }
+
         if (!ValidToConnect(url))
         {
             var cached = GetCache(url);
@@ -61,12 +73,14 @@ public sealed class APIClient : Singleton<APIClient>
             return;
         }
 
+        waitingForList[url] = callback;
         Run(Send(new(url, TimeoutSeconds: timeOut), (succeeded, text) =>
         {
             succeeded = succeeded && isGood?.Invoke(text) != false;
             if (succeeded)
                 SaveCache(url, text);
-            callback(succeeded, text);
+            waitingForList.Remove(url, out var answer);
+            answer?.Invoke(succeeded, text);
         }));
     }
 
