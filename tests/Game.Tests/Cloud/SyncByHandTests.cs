@@ -138,7 +138,7 @@ public sealed class SyncByHandTests : IDisposable
     }
 
     [Fact]
-    public void A_strange_copy_still_gives_a_tidy_card_which_a_drag_does_not_choose()
+    public void A_strange_copy_still_gives_a_tidy_card_which_a_drag_does_not_choose_and_a_name()
     {
         cloud.Use("a");
         cloud.Backend.Store.Run("UPDATE saves SET data = $1", $$"""{"level":4,"avatarId":999,"userName":"{{new string('W', 500)}}"}""");
@@ -151,6 +151,10 @@ public sealed class SyncByHandTests : IDisposable
         Assert.InRange(card.nameText.PreferredWidth, 1, card.nameText.Rect.Extent.X);
         Assert.Equal(("Never", false), (card.dataTxt.text, popup.saveBtn.interactable));
         Assert.Same(DataManager.Instance.itemContainer.GetItemObject(0, ItemType.Avatar)!.icon, card.avatarImage.sprite);
+
+        Game.Tap(card);
+        Press(popup.saveBtn);
+        Assert.Matches("^Player[0-9]{5}$", DataManager.UserName);
     }
 
     [Fact]

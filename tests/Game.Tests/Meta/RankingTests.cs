@@ -214,6 +214,19 @@ public sealed class RankingTests : IWeb
         Assert.Equal(("0", false), (Points(popup.rankTabPanels[0]), popup.waitObj.IsActive));
     }
 
+    [Fact]
+    public void A_rivals_name_of_any_length_is_cut_before_it_is_measured()
+    {
+        using var game = StartByHand();
+        Answer(game, 0, new("{}"));
+        game.OpenTab(Tab);
+        var name = new string('\u200B', 20_000);
+        Answer(game, 1, new(Board.Replace("\"a\"", $"\"a\",\"userName\":\"{name}\"")));
+
+        var week = (UIWeeklyRankPanel)game.Popup<UIRankingPopup>()!.rankTabPanels[0];
+        Assert.InRange(week.podium.topPlayers[0].nameText.text.Length, 1, 200);
+    }
+
     static TestBackend WithRivals(int count)
     {
         var backend = new TestBackend();

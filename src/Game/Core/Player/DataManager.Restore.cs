@@ -66,7 +66,8 @@ public sealed partial class DataManager
 
     static void RestoreProgress(PlayerData copy)
     {
-        UserName = copy.userName ?? "";
+        // The game makes no name of such a length, and a board may refuse it.
+        UserName = copy.userName is { Length: <= UIExtention.LongestLine } name ? name : "";
         SetLevel(Math.Max(copy.level, 1), "X");
         curLevel = Level;
         streakWin = copy.streakWin;

@@ -5,6 +5,9 @@ namespace Nookery.Game;
 /// <summary>Helpers for texts and buttons: words in the player's language, countdowns, and fitting on one line.</summary>
 public static class UIExtention
 {
+    /// <summary>More characters than any line has room for. A text from outside may hold many more, in letters without width.</summary>
+    public const int LongestLine = 100;
+
     const string Ellipsis = "...";
 
     /// <summary>Shows the words of a key and goes on following the language. Without a key it does nothing.</summary>
@@ -73,7 +76,7 @@ public static class UIExtention
         {
             // A letter goes or stays together with its accents.
             var next = accepted + StringInfo.GetNextTextElementLength(content, accepted);
-            if (text.WidthOf(content.AsSpan(0, next)) > room)
+            if (next > LongestLine || text.WidthOf(content.AsSpan(0, next)) > room)
             {
                 text.text = content[..accepted] + Ellipsis;
                 return;
