@@ -7,6 +7,9 @@ sealed class Rankings(Store store, TimeProvider clock)
 {
     const int RowsOfABoard = 100;
 
+    // Every player loads the whole board, so one entry must not fill it.
+    const int LargestEntry = 2000;
+
     // Of two players with the same points, the one who posted first is ahead.
     const string Board = """
         SELECT entry, iif(posted < $1, 0, weeklyPoint) AS thisWeek, userid FROM users
@@ -21,8 +24,12 @@ sealed class Rankings(Store store, TimeProvider clock)
             if (string.IsNullOrEmpty(entry.Userid))
                 return Results.BadRequest();
 
+            var text = JsonSerializer.Serialize(entry);
+            if (text.Length > LargestEntry)
+                return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
+
             store.Run("REPLACE INTO users VALUES ($1, $2, $3, $4, $5, $6)",
-                entry.Userid, entry.Point, entry.WeeklyPoint, entry.CountryCode, clock.GetUtcNow(), JsonSerializer.Serialize(entry));
+                entry.Userid, entry.Point, entry.WeeklyPoint, entry.CountryCode, clock.GetUtcNow(), text);
             return Results.Ok(new { success = true });
         });
 

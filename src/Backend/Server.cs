@@ -32,6 +32,17 @@ public sealed class Server : IAsyncDisposable
         builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Error).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
         app = builder.Build();
 
+        // The framework's reader of JSON fails over a charset that it does not know.
+        app.Use((call, next) =>
+        {
+            if (call.Request.GetTypedHeaders().ContentType?.Charset is not { HasValue: true } charset
+                || charset.Equals("utf-8", StringComparison.OrdinalIgnoreCase))
+                return next(call);
+
+            call.Response.StatusCode = StatusCodes.Status415UnsupportedMediaType;
+            return Task.CompletedTask;
+        });
+
         app.MapGet("/", (HttpResponse response) => { response.Headers.Date = clock.GetUtcNow().ToString("r"); });
         var api = app.MapGroup("/api");
         var withToken = access.Map(api);

@@ -70,6 +70,32 @@ public sealed class BackendTests : IDisposable
     }
 
     [Theory]
+    [InlineData("auth/token")]
+    [InlineData("sync/pull")]
+    [InlineData("apps")]
+    [InlineData("login")]
+    [InlineData("v1/users")]
+    public void Only_UTF_8_is_read(string path)
+    {
+        int Status(string charset) => backend.Ask($"POST api/{path}", """{"deviceId":"a","userid":"a"}""", token,
+            ("X-Client-Data", backend.Secret), ("Content-Type", $"application/json; charset={charset}")).Status;
+
+        Assert.Equal((200, 415, 415), (Status("UTF-8"), Status("klingon"), Status("utf-7")));
+    }
+
+    [Fact]
+    public void No_entry_is_so_large_that_a_board_of_them_could_not_be_loaded()
+    {
+        var huge = new string('x', 900_000);
+        Assert.All(["userid", "userName", "countryCode", "packageName"], field => Assert.Equal(413,
+            backend.Ask("POST api/v1/users", JsonSerializer.Serialize(new Dictionary<string, string> { ["userid"] = "a", [field] = huge })).Status));
+        Assert.Equal("0", backend.Store.Text("SELECT count(*) FROM users"));
+
+        Post("v1/users", new { userid = "ann", userName = new string('ก', UIExtention.LongestLine) });
+        Assert.Equal("ann:0 / 0", Board("global", "ann"));
+    }
+
+    [Theory]
     [InlineData("sync/push", "saves")]
     [InlineData("login", "events")]
     [InlineData("v1/users", "users")]

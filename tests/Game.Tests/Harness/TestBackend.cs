@@ -1,3 +1,4 @@
+using System.Net.Http.Headers;
 using System.Text;
 using System.Text.Json.Nodes;
 using Nookery.Backend;
@@ -54,7 +55,12 @@ public sealed class TestBackend : TimeProvider, IDisposable
             request.Content = json is null ? null : new StringContent(json, Encoding.UTF8, WebCall.JsonType);
             request.Headers.ExpectContinue = json?.Length > Server.LargestBody;
             foreach (var (name, value) in headers)
-                request.Headers.Add(name, value);
+            {
+                if (name == "Content-Type")
+                    request.Content!.Headers.ContentType = MediaTypeHeaderValue.Parse(value);
+                else
+                    request.Headers.Add(name, value);
+            }
 
             using var response = await client.SendAsync(request);
             var text = await response.Content.ReadAsStringAsync();
