@@ -82,7 +82,7 @@ public abstract partial class AdLane
     int StartOf(AdECPMs waterfall) => Rule.FailureLimit > 0 ? FailureMemory.getIdxLoad4All(waterfall, Rule.FailureLimit) : 0;
 
     bool IsWorthAsking(AdECPMItem item) =>
-        item.adsId.Contains(Rule.IdMark) && GameHelper.CurrentTimeMilisReal() - item.tLoad >= Mediator.cfDeltaTimeLoadFail;
+        item.adsId.Contains(Rule.IdMark) && GameHelper.HasPassed(Mediator.cfDeltaTimeLoadFail, since: item.tLoad);
 
     void Step(AdPlacementBase placement, int page)
     {

@@ -3,7 +3,7 @@ namespace Nookery.Game;
 /// <summary>A placement of a full-screen format.</summary>
 public sealed class AdPlacementFull : AdPlacementBase
 {
-    const long LongestShow = 10_999;
+    const long LongestShow = 11_000;
 
     public bool isShowing;
     public long tShow;
@@ -16,5 +16,5 @@ public sealed class AdPlacementFull : AdPlacementBase
     }
 
     /// <summary>The mark lapses, so that a show whose close never arrives does not block the placement for good.</summary>
-    public bool getShowing() => isShowing &= GameHelper.CurrentTimeMilisReal() - tShow <= LongestShow;
+    public bool getShowing() => isShowing &= !GameHelper.HasPassed(LongestShow, since: tShow);
 }

@@ -49,7 +49,7 @@ public class BannerLane(PluginAdapter owner, AdRule rule) : AdLane(owner, rule)
             return false;
         }
 
-        if (Rule.RefreshesStale && NowSeconds - ad.timeShow >= Mediator.currConfig.timeReloadBanner)
+        if (Rule.RefreshesStale && GameHelper.HasPassed(Mediator.currConfig.timeReloadBanner * 1000L, since: ad.timeShow * 1000))
             Reload(placement);
         cb?.Invoke(AD_State.AD_SHOW);
         return true;

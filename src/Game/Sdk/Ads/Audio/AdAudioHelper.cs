@@ -21,7 +21,7 @@ public sealed class AdAudioHelper() : AdProviders<AdAudioHelper, BaseAdAudio>("c
 
     public void onCloseAd(BaseAdAudio ad) => onShowAd(ad);
 
-    public bool isOverTimeShow() => GameHelper.CurrentTimeMilisReal() - tShowAd >= Prefs.GetInt("cf_adaudio_deltatime", 90) * 1000L;
+    public bool isOverTimeShow() => GameHelper.HasPassed(Prefs.GetInt("cf_adaudio_deltatime", 90) * 1000L, since: tShowAd);
 
     public BaseAdAudio? getAd() => TakeTurns().FirstOrDefault(provider => provider.isShow());
 

@@ -21,9 +21,8 @@ public sealed class AdsProcessCB : Component
                 return;
         }
 
-        var now = GameHelper.CurrentTimeMilisReal();
         var index = 0;
-        while (TakeDue(ref index, now) is { } item)
+        while (TakeDue(ref index) is { } item)
             Log.Guard(item.cb, this);
     }
 
@@ -41,14 +40,14 @@ public sealed class AdsProcessCB : Component
     }
 
     // One at a time, because an action may add more and must not run under the lock.
-    static AdsCBPro? TakeDue(ref int index, long now)
+    static AdsCBPro? TakeDue(ref int index)
     {
         lock (queueLock)
         {
             for (; index < _executionQueue.Count; index++)
             {
                 var item = _executionQueue[index];
-                if (item.timeDelay != 0 && now - item.tAddCb < item.timeDelay)
+                if (item.timeDelay != 0 && !GameHelper.HasPassed(item.timeDelay, since: item.tAddCb))
                     continue;
 
                 _executionQueue.RemoveAt(index);

@@ -223,7 +223,8 @@ public partial class AdsHelper
         while (!isRemoveAds() && !isLoadBannerok)
         {
             yield return Wait.Seconds(seconds);
-            if (!AdPlugins.IsConnected || isLoadBannerok || statusLoadBanner != -1 || Now - tbnLoadFail < seconds * 1000)
+            if (!AdPlugins.IsConnected || isLoadBannerok || statusLoadBanner != -1
+                || !GameHelper.HasPassed(seconds * 1000, since: tbnLoadFail))
                 continue;
 
             (statusLoadBanner, tbnLoadFail) = (0, Now);

@@ -177,14 +177,15 @@ public partial class AdsHelper
         else if (rule.countshow > rule.maxShow)
             return false;
 
-        return Now / 1000 - rule.timeShow >= rule.delTime && (rule.apply_interval != 1 || ++deltaloverCountCl
+        return GameHelper.HasPassed(rule.delTime * 1000L, since: rule.timeShow * 1000) && (rule.apply_interval != 1 || ++deltaloverCountCl
             >= (currConfig.clListIntervalShow.Find(each => each.startlevel <= level && level < each.endLevel)?.deltal4Show ?? 1));
     }
 
     bool ShowCollapsibleNative(string placement, int dfFlagShow, int level)
     {
         var rule = getCfAdsPlacement(placement, dfFlagShow);
-        var isUp = AllowsCollapsibles && Allows(rule, level) && (rule is null || Now / 1000 - rule.timeShow > rule.delTime)
+        var isUp = AllowsCollapsibles && Allows(rule, level)
+            && (rule is null || GameHelper.HasPassed(rule.delTime * 1000L + 1000, since: rule.timeShow * 1000))
             && adsAdmobMy?.showNtCl(placement, (int)bnPos, bnWidth, bnDxCenter, bnNmFlagCl != 2, null) == true;
         if (isUp)
             rule?.timeShow = Now / 1000;

@@ -98,7 +98,7 @@ public partial class AdsHelper
         {
             var rules = currConfig;
             if (isSplash)
-                return Now - tFullShow > 5000 ? (MayShow, null) : (NotStarted, "splashShort");
+                return HasFullGapPassed(5001) ? (MayShow, null) : (NotStarted, "splashShort");
 
             var early = Session < rules.fullSessionStart ? "sessionStart"
                 : level < rules.fullLevelStart ? "lvStart"
@@ -118,8 +118,8 @@ public partial class AdsHelper
 
             var gap = condition?.deltaTime
                 ?? (getCfAdsPlacement(placement, -1) is { delTime: > 10 } rule ? rule.delTime * 1000L : fullDeltalTimeCurr);
-            return Now - tFullShow >= gap ? (MayShow, null)
-                : Now - tFullImgShow >= rules.fullImgDeltatime ? (MayShowImage, null)
+            return HasFullGapPassed(gap) ? (MayShow, null)
+                : GameHelper.HasPassed(rules.fullImgDeltatime, since: tFullImgShow) ? (MayShowImage, null)
                 : (TooSoon, "dtimg");
         }
     }
@@ -182,6 +182,10 @@ public partial class AdsHelper
 
     AdsConditions? GapCondition(int level) => currConfig.ConditionFor(level, each => each.deltaTime > 1000);
 
+    // The pause after a rewarded ad may have moved the clock into the future, by no more than its length.
+    bool HasFullGapPassed(long gap) =>
+        Math.Max(0, currConfig.fullDeltaTime4Gift) is var pause && GameHelper.HasPassed(gap + pause, since: tFullShow - pause);
+
     int CallsBetweenFulls(int level) =>
         currConfig.fullListIntervalShow.Find(rule => rule.startlevel <= level && level <= rule.endLevel)?.deltal4Show
         ?? currConfig.fullDefaultNumover;
@@ -226,7 +230,7 @@ public partial class AdsHelper
         var rules = currConfig;
         return rules.fullRwType >= 0 && Prefs.GetInt(FullRwTotalKey) < rules.fullRwNumTotal && fullRwNumSession < rules.fullRwNumSession
             && SecondsInGame + aheadSeconds >= rules.fullRwTimeStart && SecondsInSession + aheadSeconds >= rules.fullRwTimeSession
-            && Now / 1000 - Prefs.GetInt(FullRwTimeKey) + aheadSeconds >= rules.fullRwDeltatime;
+            && GameHelper.HasPassed((rules.fullRwDeltatime - aheadSeconds) * 1000L, since: Prefs.GetInt(FullRwTimeKey) * 1000L);
     }
 
     IEnumerable<int> FullTries(int imageType, StepShow order)

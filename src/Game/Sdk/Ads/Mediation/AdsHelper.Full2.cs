@@ -73,7 +73,7 @@ public partial class AdsHelper
             : Prefs.GetInt(FullCountKey) < rules.full2CountFull ? (NotStarted, "countFull")
             : isEarly && SecondsInGame < 20 && SecondsInSession < 20 ? (TooSoon, "tEnterGame")
             : isEarly ? (NotStarted, SecondsInGame < rules.full2Starttime ? "tStart" : "sessTime")
-            : Now - tFull2Show < rules.full2Deltatime ? (TooSoon, "dt")
+            : !GameHelper.HasPassed(rules.full2Deltatime, since: tFull2Show) ? (TooSoon, "dt")
             : (MayShow, null);
 
         if (isLog == 1 && reason is not null)

@@ -202,7 +202,7 @@ public partial class AdsHelper
     /// <summary>An ad is on the screen. One that has been there for too long counts as lost, and its mark is cleared.</summary>
     bool IsScreenTaken()
     {
-        if (count4AdShowing > 0 && Now - tShowAdsCheckContinue >= StaleMilliseconds)
+        if (count4AdShowing > 0 && GameHelper.HasPassed(StaleMilliseconds, since: tShowAdsCheckContinue))
         {
             marksCleared++;
             CountShowing(-count4AdShowing);

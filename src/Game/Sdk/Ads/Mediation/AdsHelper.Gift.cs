@@ -104,7 +104,8 @@ public partial class AdsHelper
     /// <summary>1 show; 2 too soon; -1 no more today.</summary>
     public int checkShowGift(bool isLog)
     {
-        var verdict = countGiftShowOfDay < 1 ? NoneLeft : Now - tGiftShow >= currConfig.giftDeltatime ? MayShow : TooSoon;
+        var verdict = countGiftShowOfDay < 1 ? NoneLeft
+            : GameHelper.HasPassed(currConfig.giftDeltatime, since: tGiftShow) ? MayShow : TooSoon;
         if (isLog && verdict != MayShow)
             Report(verdict == TooSoon ? "ads_gift_return_dt" : "ads_gift_return_overOfDay");
         return verdict;

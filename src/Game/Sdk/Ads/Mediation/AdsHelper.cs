@@ -203,11 +203,11 @@ public partial class AdsHelper : master.SingletonAutoCreate<AdsHelper>
     /// <summary>The time now if enough of it has passed since the load at <paramref name="tLoad"/>, and otherwise 0.</summary>
     public static long checkDeltaTimeLoadAd(long tLoad)
     {
-        var (now, gap) = (Now, Prefs.GetInt("cf_dt_load_ad", 5000));
-        if (now - tLoad > gap)
-            return now;
+        var gap = Prefs.GetInt("cf_dt_load_ad", 5000);
+        if (GameHelper.HasPassed(gap + 1L, since: tLoad))
+            return Now;
 
-        DebugSystem.Log($"tesskit ads helper checkDeltaTimeLoadAd return by dt load dt={now - tLoad} cf={gap}");
+        DebugSystem.Log($"tesskit ads helper checkDeltaTimeLoadAd return by dt load dt={Now - tLoad} cf={gap}");
         return 0;
     }
 

@@ -176,9 +176,9 @@ public sealed class GameAdsHelperBridge : Singleton<GameAdsHelperBridge>
 
     void Greet()
     {
-        var (ads, device, shell, now) = (AdsHelper.Instance, GameHelper.Instance, SDKManager.Instance, GameHelper.CurrentTimeMilisReal());
+        var (ads, device, shell) = (AdsHelper.Instance, GameHelper.Instance, SDKManager.Instance);
         var (type, imageType) = (ads.currConfig.OpenAdShowtype, ads.currConfig.OpenAdFlagOpenFormat);
-        if (now - tShowAppOpenAd < ads.currConfig.OpenAdDelTimeOpen * 1000L)
+        if (!GameHelper.HasPassed(ads.currConfig.OpenAdDelTimeOpen * 1000L, since: tShowAppOpenAd))
         {
             DebugSystem.Log("tesskit: ads open _showOpenAds not met delta time show");
             return;
@@ -198,7 +198,7 @@ public sealed class GameAdsHelperBridge : Singleton<GameAdsHelperBridge>
         if (!hasStarted)
             return;
 
-        tShowAppOpenAd = now;
+        tShowAppOpenAd = GameHelper.CurrentTimeMilisReal();
         shell.HoldGame();
         shell.showWait4ShowFull();
         AdsProcessCB.Instance().Enqueue(shell.closeWaitShowFull, LongestOverlaySeconds);

@@ -63,7 +63,7 @@ public sealed class AdsNativeWrapper : Component
             return;
 
         tCount4CheckRefresh = 0;
-        if (GameHelper.CurrentTimeMilisReal() - tLoadAd < Math.Max(timeRefresh, ShortestRefresh) * 1000L)
+        if (!GameHelper.HasPassed(Math.Max(timeRefresh, ShortestRefresh) * 1000L, since: tLoadAd))
             return;
 
         (tCount4CheckRefresh, tLoadAd) = (-1, GameHelper.CurrentTimeMilisReal());

@@ -63,6 +63,10 @@ public sealed partial class GameHelper : Singleton<GameHelper>
     /// <summary>The one clock of the game, in Unix milliseconds.</summary>
     public static long CurrentTimeMilisReal() => CurrentTimeMilisReal_notCustom() + flagCustomeTime;
 
+    /// <summary>A stamp is so old. One from the future was left by a clock that has been set back, and is old enough.</summary>
+    public static bool HasPassed(long milliseconds, long since) =>
+        CurrentTimeMilisReal() - since is var age && (age >= milliseconds || age < 0);
+
     public static long CurrentTimeMilisReal_notCustom() => GameHelperAndroid.CurrentTimeMilisReal();
 
     public static long CurrentTimeMilis() => SdkUtil.toTimestamp(Time.UtcNow);

@@ -31,6 +31,34 @@ public sealed class InterstitialTests
     }
 
     [Fact]
+    public void A_clock_that_is_set_back_ends_the_gap_between_interstitials()
+    {
+        using var run = With();
+        Assert.Equal(["Max", "dtimg"], new[] { run.Interstitial(), run.Interstitial() });
+
+        Time.UtcNow -= TimeSpan.FromHours(1);
+
+        Assert.Equal(["Max", "dtimg"], new[] { run.Interstitial(), run.Interstitial() });
+    }
+
+    [Fact]
+    public void The_pause_after_a_rewarded_ad_outlasts_the_gap_between_interstitials()
+    {
+        using var run = With(NoGap + """ "deltaTimeFullGift": 30 """);
+        Ads.statusLogicIron = 1;
+        Ads.adsAdmobMy!.addAdPlacement(AdFormat.Gift, "gift_x,0,unit-1", true);
+        Ads.adsAdmobMy.loadGift("gift_x", null);
+        run.Host.Run(0.5f);
+        Assert.Equal(AdsHelper.Shown, Ads.showGift("x", 10, false, null));
+        run.Host.CloseAd();
+        Assert.Equal("NativeIcFull", run.Interstitial());
+
+        Time.UtcNow += TimeSpan.FromSeconds(30);
+
+        Assert.Equal("Max", run.Interstitial());
+    }
+
+    [Fact]
     public void Only_every_third_loss_of_a_level_brings_an_ad_and_one_that_was_missed_stays_due()
     {
         using var run = With(NoGap + """ "deltaLose": 3, "step_show_full": "cir:6#re:" """);

@@ -96,6 +96,23 @@ public sealed class RewardedButtonTests
     }
 
     [Fact]
+    public void A_clock_that_is_set_back_after_an_ad_holds_up_none_of_the_next()
+    {
+        using var game = new GameRun();
+        var rewards = 0;
+        for (var round = 0; round < 3; round++)
+        {
+            game.WaitForGift();
+            Assert.Equal(AdsHelper.Shown, GameManager.Instance.ShowAdsGift("buy_more_heart", 2, () => rewards++));
+            game.WatchAd();
+            game.Run(round * 3);
+            Time.UtcNow -= TimeSpan.FromHours(1);
+        }
+
+        Assert.Equal(3, rewards);
+    }
+
+    [Fact]
     public void A_day_has_three_free_hearts()
     {
         using var game = new GameRun();
