@@ -34,10 +34,7 @@ sealed class CollapsibleLane(AdsAdmobMy admob, AdRule rule) : BannerLane(admob, 
     {
         base.Discard();
         Bridge?.Drop(new(Format));
-
-        // The plugin's ad is gone, so the next show must load another.
-        foreach (var item in Placements.All.SelectMany(placement => placement.adECPM.list))
-            item.isLoaded = false;
+        ForgetAds();
     }
 
     public void Tick(float seconds)
@@ -55,6 +52,10 @@ sealed class CollapsibleLane(AdsAdmobMy admob, AdRule rule) : BannerLane(admob, 
 
     protected override void Handle(AdEvent report)
     {
+        // A load that was still under way when its banner was destroyed.
+        if (report.Kind == AdEventKind.Loaded && Shown(report) is { isLoading: false, LoadedAds: 0 })
+            return;
+
         base.Handle(report);
         if (report.Kind == AdEventKind.Click)
             isUnclicked = false;

@@ -6,7 +6,7 @@ public class AdPlacementBanner : AdPlacementBase
     /// <summary>It was asked to show and has not been hidden since.</summary>
     public bool isShow;
 
-    /// <summary>Its ad has made an impression since then.</summary>
+    /// <summary>An ad of its own has gone up since then.</summary>
     public bool isRealShow;
 
     public int posBanner;

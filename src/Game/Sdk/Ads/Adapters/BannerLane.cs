@@ -49,6 +49,10 @@ public class BannerLane(PluginAdapter owner, AdRule rule) : AdLane(owner, rule)
             return false;
         }
 
+        // An ad that comes back makes no second impression, and its next load may have ended while it was away.
+        if (!placement.isRealShow)
+            (placement.isRealShow, Age) = (true, Math.Max(Age, 0));
+
         if (Rule.RefreshesStale && GameHelper.HasPassed(Mediator.currConfig.timeReloadBanner * 1000L, since: ad.timeShow * 1000))
             Reload(placement);
         cb?.Invoke(AD_State.AD_SHOW);
@@ -77,6 +81,16 @@ public class BannerLane(PluginAdapter owner, AdRule rule) : AdLane(owner, rule)
 
         if ((placement.isRealShow || !onlyOnScreen) && (Age += seconds) >= interval)
             Reload(placement);
+    }
+
+    /// <summary>A plugin that destroys a banner lets go of its load as well, so the next show must begin another.</summary>
+    protected void ForgetAds()
+    {
+        foreach (var placement in Placements.All)
+        {
+            placement.isLoading = placement.adECPM.IsWalking = false;
+            placement.adECPM.list.ForEach(item => item.isLoaded = false);
+        }
     }
 
     /// <summary>Tells the plugin where the ad is wanted. There may be none yet.</summary>

@@ -13,10 +13,7 @@ sealed class MaxBannerLane(AdsMax max, AdRule rule) : BannerLane(max, rule)
     {
         base.Discard();
         DropCreated();
-
-        // A load under way has gone with its banner, so the next show must make another.
-        foreach (var placement in Placements.All)
-            placement.isLoading = placement.adECPM.IsWalking = false;
+        ForgetAds();
     }
 
     protected override void Handle(AdEvent report)

@@ -133,21 +133,24 @@ public sealed class BannerAdTests
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void A_banner_of_max_that_is_destroyed_while_it_loads_is_made_anew_by_the_next_show(float secondsLater)
+    [InlineData(Max, Banner, 0)]
+    [InlineData(Max, Banner, 1)]
+    [InlineData(AdMob, CollapseBanner, 0)]
+    [InlineData(AdMob, CollapseBanner, 1)]
+    public void A_banner_that_is_destroyed_while_it_loads_is_made_anew_by_the_next_show(
+        AdNetwork network, AdFormat format, float secondsLater)
     {
         using var run = new NetworkRun();
-        Adapter(Max).Show(Banner, "here", below, null);
-        Adapter(Max).destroyBanner();
+        Adapter(network).Show(format, "here", below, null);
+        Adapter(network).Discard(format);
         run.Host.Run(secondsLater);
 
         List<AD_State> heard = [];
-        Adapter(Max).Show(Banner, "here", below, heard.Add);
+        Adapter(network).Show(format, "here", below, heard.Add);
         run.Host.Run(1);
 
         Assert.Equal([AD_LOAD_OK], heard);
-        Assert.Equal(Max, Assert.Single(Placeholders.Showing).Network);
+        Assert.Equal((network, format), Placeholders.Showing.Select(ad => (ad.Network, ad.Format)).Single());
     }
 
     [Fact]
@@ -216,6 +219,29 @@ public sealed class BannerAdTests
         run.Host.Run(25);
 
         Assert.Equal(loads, Asked(AdMob).Length);
+    }
+
+    [Theory]
+    [InlineData(Banner, 1, 1)]
+    [InlineData(Banner, 2, 0)]
+    [InlineData(RectBanner, 1, 1)]
+    [InlineData(RectBanner, 2, 0)]
+    public void A_banner_that_was_hidden_and_shown_again_keeps_to_its_interval(AdFormat format, int loads, float secondsLater)
+    {
+        using var run = new NetworkRun();
+        Mediator.currConfig.timeAutoReloadBanner = 10;
+        Adapter(AdMob).Show(format, "here", below, null);
+        run.Host.RunUntil(() => Asked(AdMob).Length == loads);
+        run.Host.Run(secondsLater);
+
+        Adapter(AdMob).Hide(format);
+        run.Host.Run(1);
+        Adapter(AdMob).Show(format, "here", below, null);
+        run.Host.Run(1);
+        loads = Asked(AdMob).Length;
+        run.Host.Run(10);
+
+        Assert.Equal(loads + 1, Asked(AdMob).Length);
     }
 
     [Fact]
