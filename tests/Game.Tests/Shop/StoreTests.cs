@@ -133,7 +133,7 @@ public class StoreTests
         }
 
         Time.UtcNow += TimeSpan.FromDays(1);
-        AdsHelper.RemovalEnded += () => Assert.False(renews);
+        AdsHelper.BannerRoomChanged += () => Assert.True(AdsHelper.isRemoveAds() || !renews);
         game.Run(6);
         Assert.Equal((renews, renews), (GameManager.Instance.HasAnySubActivated(), AdsHelper.isRemoveAds()));
 

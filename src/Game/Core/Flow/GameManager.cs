@@ -41,7 +41,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         LogTracker.CurrentLevel = DataManager.curLevel;
         uiManager.Initialize();
         SDKManager.CBFinishShowLanAge += OnShellFinished;
-        AdsHelper.RemovalEnded += BringBannerBack;
+        AdsHelper.BannerRoomChanged += BringBannerBack;
     }
 
     protected override void OnResumed() => OnFocus(true);
@@ -56,7 +56,7 @@ public sealed partial class GameManager : Singleton<GameManager>
     protected override void OnDestroyed()
     {
         SDKManager.CBFinishShowLanAge -= OnShellFinished;
-        AdsHelper.RemovalEnded -= BringBannerBack;
+        AdsHelper.BannerRoomChanged -= BringBannerBack;
     }
 
     /// <summary>Shows a key's text in the selected language and its font, with a capital first letter.</summary>

@@ -179,12 +179,18 @@ public partial class AdsHelper
             showBannerCollapse(memPlacementCl, bnCollapsePos, bnOrien, bnClWidth, bnMaxH, bnDxCenter);
     }
 
-    void TakeBannersDown()
+    // After each change of what is allowed. The game asks for the strip again when there is room for it.
+    void SettleBanners()
     {
-        hideBanner();
-        hideBannerCollapse();
-        hideBannerRect();
-        hideRectNt();
+        if (!NeedsBannerRoom)
+        {
+            hideBanner();
+            hideBannerCollapse();
+            hideBannerRect();
+        }
+
+        if (isRemoveAds() || isDisableAds(3))
+            hideRectNt();
         BannerRoomChanged?.Invoke();
     }
 

@@ -42,9 +42,7 @@ public partial class AdsHelper
         initECPMFloorFb(iSFromFir);
         initECPMFloorMytarget();
 
-        if (isDisableAds(0))
-            hideBanner();
-        BannerRoomChanged?.Invoke();
+        SettleBanners();
         PlanEarlyLoad();
         if (iSFromFir)
             Later(1, () => GameHelper.Current?.configAppOpenAd(currConfig.OpenAdTimeBg));
@@ -218,7 +216,7 @@ public partial class AdsHelper
         initListBN();
         initListFull();
         initListGift();
-        BannerRoomChanged?.Invoke();
+        SettleBanners();
     }
 
     void BuildOrders()

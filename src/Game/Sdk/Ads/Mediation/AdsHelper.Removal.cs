@@ -21,9 +21,6 @@ public partial class AdsHelper
     float time4CheckTimeRm;
     int countTryCheckRemoveInterval;
 
-    /// <summary>Raised when the last removal that the player had bought has run out.</summary>
-    public static event Action? RemovalEnded;
-
     /// <summary>The removal for a given while counts only at 1.</summary>
     public int cfStatusRemoveAdsInterval { get; set; } = 1;
 
@@ -46,7 +43,7 @@ public partial class AdsHelper
         }
 
         StoreRemoval(Prefs.GetInt(RemovalKey) | flag);
-        Instance.TakeBannersDown();
+        Instance.SettleBanners();
     }
 
     public static void resetAdsSub() => StoreRemoval(Prefs.GetInt(RemovalKey) & ~BySubscription);
@@ -95,11 +92,8 @@ public partial class AdsHelper
 
     static void StoreRemoval(int bits)
     {
-        var ends = isRemoveAds() && bits == 0;
         Prefs.SetInt(RemovalKey, bits);
         BannerRoomChanged?.Invoke();
-        if (ends)
-            RemovalEnded?.Invoke();
     }
 
     static void AskTime(Action<bool> then) => ApiManager.Instance.getTimeOnline((hasAnswered, time) =>

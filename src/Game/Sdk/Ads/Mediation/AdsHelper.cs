@@ -43,8 +43,7 @@ public partial class AdsHelper : master.SingletonAutoCreate<AdsHelper>
         set
         {
             field = value;
-            if (value)
-                TakeBannersDown();
+            SettleBanners();
         }
     }
 

@@ -112,26 +112,15 @@ public sealed class AdRulesTests
     [Fact]
     public void A_download_is_laid_over_the_local_files_and_prompts_for_no_update_twice()
     {
-        var web = new OneAnswer();
-        using var run = new MediatorRun(""" "cf_game_update_android": { "status": 2, "version": 99, "link": "https://a.example" } """, () =>
-        {
-            BuildSettings.Set(Setting.ConfigAddress, "https://config.example/");
-            Web.Client = web;
-        });
+        var server = new LateConfig();
+        using var run = new MediatorRun(""" "cf_game_update_android": { "status": 2, "version": 99, "link": "https://a.example" } """,
+            server.PlugIn);
         var prompt = Scenes.Find<UpdateGameController>(includeInactive: false)!;
         prompt.Object.SetActive(false);
 
-        web.Answer.SetResult(new($"{{ {Campaigns} }}"));
-        run.Host.Run(0.5f);
+        server.Answer(run.Host, Campaigns);
 
         Assert.False(prompt.Object.IsActive);
         Assert.Equal(["c7_summer", "c8_any_fb"], Ads.dicRegionWait4Campain!.Keys);
-    }
-
-    sealed class OneAnswer : IWeb
-    {
-        public TaskCompletionSource<WebAnswer> Answer { get; } = new();
-
-        public Task<WebAnswer> Send(WebCall call) => Answer.Task;
     }
 }

@@ -77,6 +77,27 @@ public sealed class UnaskedAdTests
     }
 
     [Fact]
+    public void The_strip_and_its_room_come_with_a_late_download_and_go_with_a_campaign()
+    {
+        var server = new LateConfig();
+        using var game = Start(rules: null, server.PlugIn);
+        game.Run(10);
+        List<(bool, bool)> seen = [(Strip is not null, SafeArea.Instance.GetHeightBanner() > 0)];
+
+        server.Answer(game.Host, """
+            "ads_region_android": { "default": { "maskAdsStatus": 5, "cf_open_ad_showat": 0 }, "c7_summer": { "maskAdsStatus": 4 } }
+            """);
+        game.Run(1);
+        seen.Add((Strip is not null, SafeArea.Instance.GetHeightBanner() > 0));
+
+        SdkRun.Attribution.ReportConversion("""{ "campaign": "c7_summer_x" }""");
+        game.Run(1);
+        seen.Add((Strip is not null, SafeArea.Instance.GetHeightBanner() > 0));
+
+        Assert.Equal([(false, false), (true, true), (false, false)], seen);
+    }
+
+    [Fact]
     public void A_collapsible_native_ad_hands_its_place_back_to_the_strip()
     {
         using var game = Start(Everything);
