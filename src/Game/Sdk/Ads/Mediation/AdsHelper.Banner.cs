@@ -8,6 +8,9 @@ public partial class AdsHelper
 
     const int NativeBannerType = 20;
 
+    /// <summary>The place of the strip that the game keeps up.</summary>
+    const string StripPlace = "bn_menu";
+
     readonly StepShow bannerOrder = new();
     readonly NetworkTurns bannerTurns = new();
     IEnumerator<int>? bannerWalk;
@@ -31,7 +34,8 @@ public partial class AdsHelper
     public static event Action? BannerRoomChanged;
 
     /// <summary>Banners are switched on for this player, so the interface keeps clear of their strip.</summary>
-    public bool NeedsBannerRoom => !isRemoveAds() && !isDisableAds(0);
+    public bool NeedsBannerRoom =>
+        !isRemoveAds() && !isDisableAds(0) && getCfAdsPlacement(StripPlace, -1) is not { flagShow: < 1 };
 
     /// <summary>A banner is wanted on the screen.</summary>
     public bool isShowBanner { get; private set; }
@@ -183,8 +187,9 @@ public partial class AdsHelper
     void SettleBanners()
     {
         if (!NeedsBannerRoom)
-        {
             hideBanner();
+        if (isRemoveAds() || isDisableAds(0))
+        {
             hideBannerCollapse();
             hideBannerRect();
         }

@@ -8,6 +8,9 @@ public partial class AdsHelper
     const string PlacementRulesKey = "cf_ads_placement";
     const string EcpmKey = "fbntfull_ecpm_curr";
 
+    Dictionary<string, AdCfPlacement> configuredPlaces = [];
+
+    // The rules that requests have brought along for places without one.
     readonly Dictionary<string, AdCfPlacement> listAdCf = [];
     (int Start, int End) specialWindow;
     bool isApplySpec;
@@ -102,9 +105,7 @@ public partial class AdsHelper
         bannerOrder.stepShowRe.AddRange(Served(order.stepShowRe));
         Settle("bn listbn=", bannerOrder, bannerTurns, fallsBack: true);
 
-        parserConfigAdsPlacement(Prefs.GetString(PlacementRulesKey) is { Length: > 0 } stored
-            ? stored
-            : Content.Find<TextAsset>("cfadsplacement")?.Text ?? "");
+        ReadPlacementRules();
 
         IEnumerable<int> Served(List<int> ids) => ids
             .Where(id => id == 20 || (listAds.TryGetValue(id, out var adapter) && (adapter.isEnable || !isAnyEnabled)))
@@ -151,28 +152,48 @@ public partial class AdsHelper
             BuildOrders();
     }
 
-    public void parserConfigAdsPlacement(string text)
+    /// <summary>Puts newly stored rules of places in force.</summary>
+    public void RenewPlacementRules()
     {
-        if (text.Length > 3)
-            ConfigJson.Try(PlacementRulesKey, () => parserConfigAdsPlacement(ConfigJson.Parse(text)));
-    }
-
-    /// <summary>The first name of a key takes the rule; the others get a copy of it unless they have one of their own.</summary>
-    public void parserConfigAdsPlacement(JsonElement rules) => ConfigJson.ForEach(PlacementRulesKey, rules, (key, members) =>
-    {
-        if (key.Split(',', StringSplitOptions.RemoveEmptyEntries) is not [var first, .. var others])
+        var hadRoom = NeedsBannerRoom;
+        ReadPlacementRules();
+        if (NeedsBannerRoom == hadRoom)
             return;
 
-        var rule = listAdCf.GetValueOrDefault(first) ?? new();
-        rule.Read(members);
-        listAdCf[first] = rule;
-        foreach (var name in others)
-            listAdCf.TryAdd(name, rule with { });
-    });
+        // A strip that the former rules refused still counts as asked for.
+        hideBanner();
+        BannerRoomChanged?.Invoke();
+    }
+
+    public void parserConfigAdsPlacement(string text) => ConfigJson.Try(PlacementRulesKey,
+        () => parserConfigAdsPlacement(ConfigJson.Parse(text.Length > 3 ? text : "{}").AsRecord()));
+
+    /// <summary>Replaces all earlier rules. A key's first name takes the rule; the others a copy, unless they have their own.</summary>
+    public void parserConfigAdsPlacement(JsonElement rules)
+    {
+        Dictionary<string, AdCfPlacement> places = [];
+        ConfigJson.ForEach(PlacementRulesKey, rules, (key, members) =>
+        {
+            if (key.Split(',', StringSplitOptions.RemoveEmptyEntries) is not [var first, .. var others])
+                return;
+
+            var rule = places.GetValueOrDefault(first) ?? new();
+            rule.Read(members);
+            places[first] = rule;
+            foreach (var name in others)
+                places.TryAdd(name, rule with { });
+        });
+
+        foreach (var (name, rule) in places)
+            rule.GoOnCounting(getCfAdsPlacement(name, -1) ?? rule);
+        configuredPlaces = places;
+    }
 
     /// <summary>A place without a rule gets one with <paramref name="dfValue"/>, unless that is negative.</summary>
     public AdCfPlacement? getCfAdsPlacement(string pl, int dfValue)
     {
+        if (configuredPlaces.TryGetValue(pl, out var rule))
+            return rule;
         if (dfValue >= 0 && !listAdCf.ContainsKey(pl))
             listAdCf[pl] = new() { flagShow = dfValue };
 
@@ -181,7 +202,7 @@ public partial class AdsHelper
 
     public void resetCfAdsPlacement()
     {
-        foreach (var rule in listAdCf.Values)
+        foreach (var rule in listAdCf.Values.Concat(configuredPlaces.Values))
             rule.countshow = 0;
     }
 
@@ -218,6 +239,11 @@ public partial class AdsHelper
         initListGift();
         SettleBanners();
     }
+
+    // What is stored, or else what ships.
+    void ReadPlacementRules() => parserConfigAdsPlacement(Prefs.GetString(PlacementRulesKey) is { Length: > 0 } stored
+        ? stored
+        : Content.Find<TextAsset>("cfadsplacement")?.Text ?? "");
 
     void BuildOrders()
     {

@@ -10,7 +10,7 @@ public static class SdkSwitches
         new(LogEventManager.ABTestKeysPref, LogEventManager.SetABTestKey, () => LogEventManager.SetABTestKey("[]")),
         Number("level_show_request_IDFA_iOS", "lv_show_request_idfa", through: UnlessAsked) with { Forget = () => { } },
         Number("cf_log_tallybox", "cf_enable_log_tally_box", through: value => value == 1 ? 1 : 0),
-        Text("cf_ads_placement").Then(() => AdsHelper.Instance.parserConfigAdsPlacement(Prefs.GetString("cf_ads_placement"))),
+        Text("cf_ads_placement").Then(() => AdsHelper.Instance.RenewPlacementRules()),
         Text("LvShowRate", "mem_lv_showrate"),
         Number("cf_count_open_checkcon"),
         Number("cf_lv_checkcon"),

@@ -123,4 +123,27 @@ public sealed class AdRulesTests
         Assert.False(prompt.Object.IsActive);
         Assert.Equal(["c7_summer", "c8_any_fb"], Ads.dicRegionWait4Campain!.Keys);
     }
+
+    [Theory]
+    [InlineData(""" { "full_a": { "flag": 1 } } """, "Max Max Max")]
+    [InlineData(""" { "full_b": { "flag": 0 }, "full_a,full_b,full_c": { "flag": 1 } } """, "Max disByPl Max")]
+    [InlineData(""" { "full_a": { "lv": 3 }, "full_b": { "flag": "x" } } """, "NativeIcFull Max Max")]
+    [InlineData("null", "Max Max Max")]
+    [InlineData("[1, 2]", "disByPl disByPl Max")]
+    public void Downloaded_rules_of_places_replace_the_former_ones_at_once(string rules, string outcomes)
+    {
+        var server = new LateConfig();
+        using var run = new MediatorRun("""
+            "ads_region_android": { "default": { "maskAdsStatus": 7, "cf_open_ad_showat": 0, "fullDeltatime": 0 } },
+            "cf_ads_placement": { "full_a,full_b": { "flag": 0 } }
+            """, server.PlugIn);
+        run.Host.RunUntil(() => Ads.isInitSuc);
+        Assert.Equal("disByPl disByPl Max", Outcomes());
+
+        server.Answer(run.Host, $"\"cf_ads_placement\": {rules}");
+
+        Assert.Equal(outcomes, Outcomes());
+
+        string Outcomes() => string.Join(' ', new[] { "a", "b", "c" }.Select(place => run.Interstitial(placement: place)));
+    }
 }

@@ -76,25 +76,36 @@ public sealed class UnaskedAdTests
         Assert.Equal(AdNetwork.Max, Placeholders.Showing.Single().Network);
     }
 
-    [Fact]
-    public void The_strip_and_its_room_come_with_a_late_download_and_go_with_a_campaign()
+    [Theory]
+    [InlineData(4, 1, 5, 1, true)]
+    [InlineData(5, 1, 4, 1, false)]
+    [InlineData(5, 0, 5, 1, true)]
+    [InlineData(5, 1, 5, 0, false)]
+    public void The_strip_and_its_room_come_and_go_with_a_late_download(int mask, int flag, int nextMask, int nextFlag, bool comes)
     {
         var server = new LateConfig();
-        using var game = Start(rules: null, server.PlugIn);
+        using var game = new GameRun(new()
+        {
+            Config = { ["ads_region_android"] = Rules(mask), ["cf_ads_placement"] = Place(flag) },
+            BeforeStart = server.PlugIn,
+        });
         game.Run(10);
-        List<(bool, bool)> seen = [(Strip is not null, SafeArea.Instance.GetHeightBanner() > 0)];
+        Assert.Equal((!comes, !comes), StripAndRoom());
 
-        server.Answer(game.Host, """
-            "ads_region_android": { "default": { "maskAdsStatus": 5, "cf_open_ad_showat": 0 }, "c7_summer": { "maskAdsStatus": 4 } }
-            """);
+        server.Answer(game.Host, $"\"ads_region_android\": {Rules(nextMask)}, \"cf_ads_placement\": {Place(nextFlag)}");
         game.Run(1);
-        seen.Add((Strip is not null, SafeArea.Instance.GetHeightBanner() > 0));
+        Assert.Equal((comes, comes), StripAndRoom());
 
         SdkRun.Attribution.ReportConversion("""{ "campaign": "c7_summer_x" }""");
         game.Run(1);
-        seen.Add((Strip is not null, SafeArea.Instance.GetHeightBanner() > 0));
+        Assert.Equal((false, false), StripAndRoom());
 
-        Assert.Equal([(false, false), (true, true), (false, false)], seen);
+        static string Rules(int mask) =>
+            $$"""{ "default": { "maskAdsStatus": {{mask}}, "cf_open_ad_showat": 0 }, "c7_summer": { "maskAdsStatus": 4 } }""";
+
+        static string Place(int flag) => $$"""{ "bn_menu": { "flag": {{flag}} } }""";
+
+        static (bool, bool) StripAndRoom() => (Strip is not null, SafeArea.Instance.GetHeightBanner() > 0);
     }
 
     [Fact]

@@ -38,4 +38,8 @@ public sealed record AdCfPlacement
 
         int Or(string name, int current) => rule.Member(name)?.AsInt() ?? current;
     }
+
+    /// <summary>Takes over what has been counted under the place's former rule.</summary>
+    public void GoOnCounting(AdCfPlacement former) =>
+        (timeShow, lv4countShow, countshow) = (former.timeShow, former.lv4countShow, former.countshow);
 }
