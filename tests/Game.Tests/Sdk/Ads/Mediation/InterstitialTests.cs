@@ -72,13 +72,18 @@ public sealed class InterstitialTests
     }
 
     [Fact]
-    public void A_place_can_be_switched_off_or_given_a_cheaper_format()
+    public void A_place_can_be_switched_off_or_given_a_cheaper_format_or_a_gap_of_its_own()
     {
         using var run = With(NoGap);
-        Ads.parserConfigAdsPlacement("""{ "full_a,full_b": { "flag": 0 }, "full_bad": { "flag": "x" }, "full_c": { "flag": 2 } }""");
+        Ads.parserConfigAdsPlacement("""
+            { "full_a,full_b": { "flag": 0 }, "full_bad": { "flag": "x" }, "full_c": { "flag": 2 },
+              "full_d": { "flag": 1, "del_time": 90 } }
+            """);
 
-        Assert.Equal(["disByPl", "disByPl", "Max", "NativeIcFull"],
-            new[] { "a", "b", "bad", "c" }.Select(at => run.Interstitial(placement: at)));
+        Assert.Equal(["disByPl", "disByPl", "Max", "NativeIcFull", "dtimg"],
+            new[] { "a", "b", "bad", "c", "d" }.Select(at => run.Interstitial(placement: at)));
+        Time.UtcNow += TimeSpan.FromSeconds(90);
+        Assert.Equal("Max", run.Interstitial(placement: "d"));
     }
 
     [Fact]
