@@ -111,8 +111,16 @@ public sealed partial class IAPManager
     public override void AddShowAmountPackInSection(PackType type, int position, int level, int value) =>
         countShowPack[(type, position, level)] = GetShowAmountPackInSection(type, position, level) + value;
 
+    // An earlier version sold a removal of ads that left the videos for rewards: its owners have what it brings today.
+    static void RenewRemovalOfAds()
+    {
+        foreach (var product in InappHelper.Instance.listCurr.listWithId.Values.Where(each => each.IsGranted))
+            AdsHelper.setRemoveAds(product.rcv.removeads);
+    }
+
     void OnStart()
     {
+        RenewRemovalOfAds();
         ActivePack();
         ForEachPack((pack, controller) => controller.ShowPackOnLogin(this, pack, pack.Config, DataManager.Level, ELevelDiff.Easy,
             IAP_ShowPosition.home_popup, Now, isWait: true));

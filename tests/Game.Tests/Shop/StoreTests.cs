@@ -106,6 +106,33 @@ public class StoreTests
         game.WaitForGift();
     }
 
+    [Theory]
+    [InlineData("removeads", true)]
+    [InlineData("removeads_bundle", true)]
+    [InlineData("quiet_week", false)]
+    public void A_removal_of_ads_pays_rewards_without_a_video_for_as_long_as_it_lasts(string product, bool lasts)
+    {
+        using var game = new GameRun();
+        Order(game, product);
+        Assert.True(IsPaidAtOnce());
+
+        Time.UtcNow += TimeSpan.FromDays(7);
+        game.Run(6);
+        game.WaitForGift();
+        Assert.Equal(lasts, IsPaidAtOnce());
+    }
+
+    [Fact]
+    public void Whoever_bought_ads_off_when_that_still_left_the_videos_is_rid_of_them_too()
+    {
+        using var game = new GameRun();
+        Order(game, "removeads");
+
+        Prefs.SetInt("key_mem_rm_ads", 1);
+        game.Restart();
+        Assert.True(IsPaidAtOnce());
+    }
+
     [Fact]
     public void What_the_store_says_is_owned_comes_back_without_its_coins()
     {
@@ -201,10 +228,7 @@ public class StoreTests
                 InappHelper.FakeSubDailyCallback += (_, day) => days.Add(day);
             },
         });
-        InappHelper.Instance.BuyPackage("pass", "test", null);
-        game.Run(1);
-        game.Tap(Store.Sheet!.Buy);
-        game.Run(1);
+        Order(game, "pass");
         foreach (var gap in (int[])[0, 2, 0, 1])
             game.Restart(after: TimeSpan.FromDays(gap));
 
@@ -234,6 +258,22 @@ public class StoreTests
         game.Buy(game.WaitForPopup<UIShopPopup>().Cards[6].packs[0].buyButton);
         game.Collect();
         Assert.Equal(2400, DataManager.Gold);
+    }
+
+    /// <summary>Buys a product that needs no card.</summary>
+    static void Order(GameRun game, string product)
+    {
+        InappHelper.Instance.BuyPackage(product, "test", null);
+        game.Run(1);
+        game.Tap(Store.Sheet!.Buy);
+        game.Run(1);
+    }
+
+    static bool IsPaidAtOnce()
+    {
+        var isPaid = false;
+        GameManager.Instance.ShowAdsGift("win_popup", 1, () => isPaid = true);
+        return isPaid;
     }
 
     static bool ShowsStrip() => Scenes.FindAll<Canvas>(includeInactive: false).Exists(canvas => canvas.Name.Contains("Strip"));

@@ -68,6 +68,19 @@ public sealed class RewardedButtonTests
         }
     }
 
+    [Theory]
+    [MemberData(nameof(Offers))]
+    public void Whoever_has_bought_ads_off_is_paid_at_once_and_only_once(string offer)
+    {
+        using var game = Start(isGiftBoxDue: offer == "gift box");
+        AdsHelper.setRemoveAds(InappHelper.Instance.getReceiver("removeads")!.removeads);
+        var (button, paid) = offers[offer](game);
+
+        game.DoubleTap(button);
+        game.Run(3);
+        Assert.Equal((1, null, false), (paid(), Placeholders.FullScreen, GameManager.IsPause));
+    }
+
     [Fact]
     public void A_running_clock_stands_under_the_ad_and_AdMob_steps_in_when_MAX_has_none()
     {
@@ -112,20 +125,29 @@ public sealed class RewardedButtonTests
         Assert.Equal(3, rewards);
     }
 
-    [Fact]
-    public void A_day_has_three_free_hearts()
+    [Theory]
+    [InlineData("heart", false)]
+    [InlineData("booster", false)]
+    [InlineData("seconds", false)]
+    [InlineData("heart", true)]
+    public void A_day_has_three_free_ones(string offer, bool isWithoutAds)
     {
-        using var game = new GameRun();
-        DataManager.AddHeart(-5);
+        using var game = Start(isGiftBoxDue: false);
+        if (isWithoutAds)
+            Road.RewardAds();
+
         for (var round = 0; round < 3; round++)
         {
             game.WaitForGift();
-            game.Tap(game.Open<UIBuyMoreHeartPopup>().buyWithAdButton);
-            game.WatchAd();
-            game.Run(1);
+            var (button, paid) = offers[offer](game);
+            game.Tap(button);
+            if (!isWithoutAds)
+                game.WatchAd();
+            game.Run(3);
+            Assert.Equal(1, paid());
         }
 
-        Assert.Equal((3, false), (DataManager.Heart, game.Open<UIBuyMoreHeartPopup>().buyWithAdButton.Object.IsActive));
+        Assert.False(offers[offer](game).Button.Object.IsActive);
     }
 
     [Fact]
