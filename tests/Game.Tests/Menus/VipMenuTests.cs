@@ -48,14 +48,16 @@ public class VipMenuTests
         Assert.True(game.WaitForRoom().IsVIP);
     }
 
-    [Fact]
-    public void Too_few_coins_lead_to_the_shop()
+    [Theory]
+    [InlineData(false, IAP_ShowPosition.vip_room_shop)]
+    [InlineData(true, IAP_ShowPosition.vip_promo_popup)]
+    public void A_coin_too_few_leads_to_the_shop(bool isInPromo, IAP_ShowPosition place)
     {
-        using var game = Street.Start(levels: 6, level: 5, vipAt: 3, coins: Street.VipPrice - 1);
+        using var game = Street.Start(levels: 6, level: 3, vipAt: 3, coins: Street.VipPrice - 1);
 
-        game.Tap(OpenCard(game).btnPrice);
+        game.Tap(isInPromo ? game.Press<UIVipPromoPopup>(Street.Home.playBtn).btnBuy : OpenCard(game).btnPrice);
 
-        Assert.Equal(IAP_ShowPosition.vip_room_shop, game.WaitForPopup<UIShopPopup>().location);
+        Assert.Equal(place, game.WaitForPopup<UIShopPopup>().location);
         Assert.Equal((false, Street.VipPrice - 1), (IsOwned, DataManager.Gold));
     }
 

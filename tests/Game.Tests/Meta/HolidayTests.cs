@@ -66,6 +66,20 @@ public sealed class HolidayTests
     }
 
     [Fact]
+    public void A_retry_uses_a_free_play_and_without_one_leads_to_the_holidays_popup()
+    {
+        using var game = Start();
+        game.Tap(game.OpenHoliday(HolidayEventType.NOEL).playFreeBtn);
+        game.WaitForRoom();
+        game.Tap(game.Lose().btnRetry);
+        game.Run(1);
+        Assert.Equal((6031, 2), (game.WaitForRoom().currentInfo.id, Events.currentPlayFreeEvent));
+
+        game.Tap(game.Lose().btnRetry);
+        Assert.True(game.WaitForPopup<UIHolidayEvent>().playCoinBtn.Object.IsActive);
+    }
+
+    [Fact]
     public void The_free_plays_return_when_their_countdown_ends()
     {
         using var game = Start();

@@ -9,7 +9,7 @@ public sealed class OnlineGiftTests
         Road.RewardAds();
         DataManager.TimePlay = 3600;
         var popup = Open(game);
-        popup.ClaimIndex(2);
+        popup.ClaimIndex(1);
         Assert.Null(game.Popup<UIReceiveRewardPopup>());
 
         foreach (var (index, row) in popup.onlineRewards.Index())

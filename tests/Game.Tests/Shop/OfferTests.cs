@@ -27,16 +27,14 @@ public class OfferTests
                 game.Collect();
             }
 
-            game.Buy(popup.Object.GetAllInChildren<Button>(includeInactive: false).First(button => button.Name == "buy"));
-            Assert.Equal((info.packType, true), (Packs.Invoices[^1].packType, Packs.Invoices[^1].price > 0));
-            game.Collect();
+            BuyWhatIsShown(game, popup.Object.GetAllInChildren<Button>(includeInactive: false).First(button => button.Name == "buy"));
+            Assert.Equal(info.packType, Packs.Invoices[^1].packType);
             game.ClosePopups();
         }
 
         foreach (var pack in (PackType[])[PackType.StarterPack, PackType.SpecialPack, PackType.LovelyPack, PackType.RemoveAdsBundle])
         {
-            game.Buy(game.OpenPromo(pack).packs[0].buyButton);
-            game.Collect();
+            BuyWhatIsShown(game, game.OpenPromo(pack).packs[0].buyButton);
             Assert.Equal((1, null), (Packs.GetNumOfPurchase(pack), Packs.CurrentPromo));
         }
     }
@@ -321,5 +319,39 @@ public class OfferTests
         }
 
         Assert.Equal(["$1.99", "$4.99", "$9.99", "$4.99"], prices);
+    }
+
+    /// <summary>Buys, and holds the price on the button and the goods beside it against what was charged and paid.</summary>
+    static void BuyWhatIsShown(GameRun game, Button button)
+    {
+        var (price, goods, before) = (button.Object.GetInChildren<Text>()!.text, GoodsBeside(button), Purse());
+        game.Buy(button);
+        game.Collect();
+
+        Assert.Equal(price, FormattableString.Invariant($"${Packs.Invoices[^1].price}"));
+        Assert.Equal(goods, Purse().Except(before).ToDictionary(kind => kind.Key, kind => kind.Value - before[kind.Key]));
+    }
+
+    static Dictionary<RES_type, int> Purse() => Enum.GetValues<RES_type>().ToDictionary(type => type, type => GameRes.getRes(type));
+
+    /// <summary>What the player reads on the card that the button belongs to: icons and, under them, "x3" or "2h".</summary>
+    static Dictionary<RES_type, int> GoodsBeside(Button button)
+    {
+        var card = button.Object.Parent!;
+        while (Amounts().Count == 0)
+            card = card.Parent!;
+        return Amounts().ToDictionary(KindOf, amount => AmountIn(amount.text));
+
+        List<Text> Amounts() => card.GetAllInChildren<Text>(includeInactive: false).FindAll(text => text.Name == "amount");
+
+        // Coins have a picture for each size of their pile.
+        static RES_type KindOf(Text amount)
+        {
+            var picture = amount.Object.Parent!.Find("icon")!.Get<Image>()!.sprite;
+            return PAX.Instance!.coins.Contains(picture) ? RES_type.GOLD
+                : Enum.GetValues<RES_type>().First(type => DataManager.Instance.GetInfoResource(type)?.icon == picture);
+        }
+
+        static int AmountIn(string text) => text[0] == 'x' ? int.Parse(text[1..]) : int.Parse(text[..^1]) * (text[^1] == 'h' ? 3600 : 60);
     }
 }
