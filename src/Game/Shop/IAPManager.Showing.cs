@@ -111,7 +111,7 @@ public sealed partial class IAPManager
     public override void AddShowAmountPackInSection(PackType type, int position, int level, int value) =>
         countShowPack[(type, position, level)] = GetShowAmountPackInSection(type, position, level) + value;
 
-    // An earlier version sold a removal of ads that left the videos for rewards: its owners have what it brings today.
+    // The removal has a pref of its own, which may have been lost, or set by a version whose removal left the videos for rewards.
     static void RenewRemovalOfAds()
     {
         foreach (var product in InappHelper.Instance.listCurr.listWithId.Values.Where(each => each.IsGranted))

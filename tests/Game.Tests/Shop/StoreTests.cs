@@ -122,13 +122,16 @@ public class StoreTests
         Assert.Equal(lasts, IsPaidAtOnce());
     }
 
-    [Fact]
-    public void Whoever_bought_ads_off_when_that_still_left_the_videos_is_rid_of_them_too()
+    /// <summary>What an earlier version stored, which left the videos, and what is there when the entry has been lost.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void Whoever_has_bought_ads_off_is_rid_of_them_whatever_is_stored(int stored)
     {
         using var game = new GameRun();
         Order(game, "removeads");
 
-        Prefs.SetInt("key_mem_rm_ads", 1);
+        Prefs.SetInt("key_mem_rm_ads", stored);
         game.Restart();
         Assert.True(IsPaidAtOnce());
     }

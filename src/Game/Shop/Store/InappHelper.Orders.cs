@@ -162,11 +162,7 @@ public sealed partial class InappHelper : IStoreListener
     {
         Log.Info($"tesskit: IAP handleFetchedPurchsed restore productId={order.Sku} ");
         if (product.IsGranted)
-        {
-            // The removal of ads has a pref of its own, which may be lost or older than what the product removes today.
-            AdsHelper.setRemoveAds(product.rcv.removeads, 0, 0);
             return;
-        }
 
         getRewardInapp(product, order);
         OnRestoredPurchased?.Invoke(product.id);
