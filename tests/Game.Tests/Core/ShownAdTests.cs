@@ -12,18 +12,23 @@ public class ShownAdTests
     public void The_game_is_paused_until_a_rewarded_ad_has_gone(string outcome, params AD_State[] reports)
     {
         using var game = new GameRun();
-        var ads = ShownAds.PlugIn();
+        var room = game.StartRoom(1);
+        room.StartTimer();
+        var (left, ads) = (room.countdown, ShownAds.PlugIn());
         var heard = "";
         Game.ShowAdsGift("win_popup", 1, () => heard += "rewarded ", () => heard += "gone ");
         Assert.NotEqual(0, Game.ShowAdsGift("buy_heart", 1, null));
 
         foreach (var report in reports)
         {
-            Assert.True(GameManager.IsPause);
+            game.Run(1);
+            Assert.Equal((true, left), (GameManager.IsPause, room.countdown));
             ads.Report!(report);
         }
 
         Assert.Equal((outcome, false), (heard, GameManager.IsPause));
+        game.Run(1);
+        Assert.Equal(left - 1, room.countdown, 0.05f);
     }
 
     [Fact]

@@ -22,6 +22,18 @@ public sealed class PlacingTests
         Assert.Equal(isTaken ? SortingLayer.Default : SortingLayer.BG, game.Item(1).spriteRenderer.sortingLayer);
     }
 
+    [Theory]
+    [InlineData(0.2f, 1.25f, false)]
+    [InlineData(0.9f, 1.6f, true)]
+    public void In_a_hard_room_a_drop_must_be_nearer_at_first_and_may_be_farther_in_the_end(float timeUsed, float off, bool isTaken)
+    {
+        var tuning = $$"""{"levelInfos":[{"id":{{SmallRoom.Id}},"diff":2,"maxSpace":1.5}]}""";
+        using var game = Open("1 2", new() { Prefs = { ["cf_level_info"] = tuning } });
+        game.Level.countdown *= 1 - timeUsed;
+
+        Assert.Equal(isTaken, game.Drop(1, off: off));
+    }
+
     [Fact]
     public void Filled_slots_clear_the_way_and_a_twin_takes_the_nearer_slot()
     {
