@@ -131,6 +131,9 @@ public class ClipPlayer : Component, IChecked
     {
         foreach (var player in Players)
         {
+            if (player.Object.IsHeldInScene)
+                continue;
+
             player.FollowWishes();
 
             if (player.IsPlaying)

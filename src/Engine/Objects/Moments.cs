@@ -51,7 +51,10 @@ static class Moments
     {
         StartNewcomers();
         foreach (var component in recurring[(int)moment])
-            Run(component, moment);
+        {
+            if (!component.Object.IsHeldInScene)
+                Run(component, moment);
+        }
     }
 
     public static void Announce(Moment moment) => Run(Scenes.FindAll<Component>().FindAll(component => component.IsRunning), moment);

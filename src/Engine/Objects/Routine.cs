@@ -10,6 +10,7 @@ public sealed class Routine
     readonly Component? owner;
     readonly IEnumerator<Wait> steps;
     int waitingSince;
+    double heldSeconds;
 
     Routine(Component? owner, IEnumerator<Wait> steps) => (this.owner, this.steps) = (owner, steps);
 
@@ -67,7 +68,12 @@ public sealed class Routine
     {
         foreach (var routine in running)
         {
-            if (routine.steps.Current.IsFrameEnd == isFrameEnd && (isFrameEnd || routine.waitingSince < Time.Frame))
+            if (routine.steps.Current.IsFrameEnd != isFrameEnd)
+                continue;
+
+            if (routine.owner is { Object.IsHeldInScene: true })
+                routine.heldSeconds += Time.Delta;
+            else if (isFrameEnd || routine.waitingSince < Time.Frame)
                 routine.Advance(isFirst: false);
         }
     }
@@ -76,10 +82,10 @@ public sealed class Routine
     {
         try
         {
-            if (!isFirst && !steps.Current.IsOver)
+            if (!isFirst && !steps.Current.IsOver(heldSeconds))
                 return;
 
-            waitingSince = Time.Frame;
+            (waitingSince, heldSeconds) = (Time.Frame, 0);
             if (!steps.MoveNext())
                 Stop();
         }

@@ -44,6 +44,12 @@ public sealed partial class SceneObject : SceneThing
     /// <summary>True while the object and all its parents are switched on.</summary>
     public bool IsActiveInScene { get; private set; }
 
+    /// <summary>While this is set, the whole branch stands still: its frames, routines, tweens, figures, clips and particles.</summary>
+    public bool IsHeld { get; set; }
+
+    /// <summary>True while the object or one above it is held.</summary>
+    public bool IsHeldInScene => IsHeld || (Parent?.IsHeldInScene ?? false);
+
     /// <summary>False for a template's own objects and for a copy that is still being put together: no moment reaches those.</summary>
     public bool IsLive { get; private set; }
 

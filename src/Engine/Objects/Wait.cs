@@ -19,9 +19,6 @@ public readonly struct Wait
 
     internal bool IsFrameEnd { get; }
 
-    // The slack keeps sixty steps of a sixtieth from falling short of one second.
-    internal bool IsOver => Time.Now >= gameTime - 1e-5 && Time.Real >= realTime - 1e-5 && (condition?.Invoke() ?? true);
-
     public static Wait Seconds(float seconds) => new(gameTime: Time.Now + seconds);
 
     public static Wait RealSeconds(float seconds) => new(realTime: Time.Real + seconds);
@@ -31,4 +28,8 @@ public readonly struct Wait
     public static Wait For(Routine routine) => Until(() => !routine.IsRunning);
 
     public static Wait For(Task task) => Until(() => task.IsCompleted);
+
+    // The slack keeps sixty steps of a sixtieth from falling short of one second.
+    internal bool IsOver(double heldSeconds) =>
+        Time.Now - heldSeconds >= gameTime - 1e-5 && Time.Real >= realTime - 1e-5 && (condition?.Invoke() ?? true);
 }

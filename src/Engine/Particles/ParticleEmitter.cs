@@ -114,7 +114,10 @@ public sealed partial class ParticleEmitter : Renderer
     internal static void Step()
     {
         foreach (var emitter in Emitters)
-            emitter.Advance(emitter.realTime ? Time.RealDelta : Time.Delta);
+        {
+            if (!emitter.Object.IsHeldInScene)
+                emitter.Advance(emitter.realTime ? Time.RealDelta : Time.Delta);
+        }
     }
 
     // Nothing is born before the next step, so that whoever starts an effect may still place and size it.

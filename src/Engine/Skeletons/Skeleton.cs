@@ -135,7 +135,10 @@ public sealed partial class Skeleton : Renderer, IChecked
     internal static void Step()
     {
         foreach (var skeleton in running)
-            skeleton.Advance((skeleton.realTime ? Time.RealDelta : Time.Delta) * skeleton.speed);
+        {
+            if (!skeleton.Object.IsHeldInScene)
+                skeleton.Advance((skeleton.realTime ? Time.RealDelta : Time.Delta) * skeleton.speed);
+        }
     }
 
     internal float MixBetween(string from, string to) => pairMixes?.TryGetValue((from, to), out var seconds) == true ? seconds : mix;

@@ -77,7 +77,7 @@ public abstract partial class Tween
             if (tween.isLate != late || tween.Parent is not null)
                 continue;
 
-            if (tween.IsPlaying)
+            if (tween.IsPlaying && !tween.IsHeld)
                 tween.GoTo(tween.clock + (tween.usesRealTime ? Time.RealDelta : Time.Delta));
             else if (tween.IsOrphaned)
                 tween.Kill();

@@ -62,6 +62,14 @@ public abstract partial class Tween
 
     private protected bool IsStopped => !IsAlive || Parent is { IsStopped: true };
 
+    /// <summary>What it belongs to stands still.</summary>
+    bool IsHeld => (Target as SceneThing ?? keeper ?? Id as SceneThing) switch
+    {
+        SceneObject obj => obj.IsHeldInScene,
+        Component component => component.Object.IsHeldInScene,
+        _ => false,
+    };
+
     bool IsOrphaned =>
         Target is SceneThing { IsDestroyed: true } || keeper is { IsDestroyed: true } || needsKeeperShown && !keeper!.IsActiveInScene;
 

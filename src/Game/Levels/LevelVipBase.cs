@@ -53,7 +53,9 @@ public class LevelVipBase : Phase
         Cam.DisableLimit();
         Cam.DisableInteract();
         Cam.SetLimitBounds(viewDefault, viewZoom);
-        Cam.ZoomInOutToPoint(true, timeEnding.X, viewDefault.Center, Ease.OutQuad, Hold);
+
+        // The camera moves on behind a popup, but what follows waits with the room.
+        Cam.ZoomInOutToPoint(true, timeEnding.X, viewDefault.Center, Ease.OutQuad, () => this.Later(0, Hold));
 
         void Hold()
         {
@@ -66,7 +68,7 @@ public class LevelVipBase : Phase
         void PullBack()
         {
             IsMoveCamera = false;
-            Cam.ZoomInOutToPoint(false, timeEnding.Y, viewZoom.Center, Ease.OutQuad, HandBack);
+            Cam.ZoomInOutToPoint(false, timeEnding.Y, viewZoom.Center, Ease.OutQuad, () => this.Later(0, HandBack));
             onCompleteDelay?.Invoke();
         }
 

@@ -12,12 +12,12 @@ public static class RoomScripting
     /// <summary>Waits five seconds of game time at most. The room keeps the wait, since a replay switches its scripts off.</summary>
     public static void AsSoonAs(this Component inRoom, Func<bool> isOpen, Action action)
     {
-        var end = Time.Now + LongestWait;
         inRoom.Object.GetInParents<Level>()!.Run(Waiting());
 
         IEnumerator<Wait> Waiting()
         {
-            yield return Wait.Until(() => isOpen() || Time.Now > end);
+            for (var waited = 0f; !isOpen() && waited < LongestWait; waited += Time.Delta)
+                yield return Wait.Frame;
             action();
         }
     }

@@ -102,6 +102,29 @@ public sealed class ObjectTests : IDisposable
     }
 
     [Fact]
+    public void A_held_branch_stands_still_and_goes_on_where_it_was()
+    {
+        var shelf = new SceneObject("shelf");
+        var (owner, calls) = (new SceneObject("owner", shelf).Add<Witness>(), "");
+        owner.CallAfter(2, () => calls += "routine ");
+        owner.MoveTo(Vector3.UnitX, seconds: 2).Then(() => calls += "target ");
+        Tween.Delay(2, () => calls += "keeper ").EndsWith(owner.Object);
+        Tween.Delay(2, () => calls += "id ").WithId(owner);
+        host.Run(1);
+
+        shelf.IsHeld = true;
+        heard.Clear();
+        host.Run(5);
+        Assert.Equal((0, ""), (heard.Count, calls));
+
+        shelf.IsHeld = false;
+        host.Run(0.9f);
+        Assert.Equal("", calls);
+        host.Run(0.2f);
+        Assert.Equal("routine target keeper id ", calls);
+    }
+
+    [Fact]
     public void Reparenting_keeps_the_world_pose_or_the_local_one()
     {
         var shelf = new SceneObject("shelf") { Position = new(5, 0, 0), LocalAngles = new(0, 0, 90), LocalScale = new(2) };

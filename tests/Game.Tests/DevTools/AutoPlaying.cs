@@ -9,8 +9,11 @@ static class AutoPlaying
         return game.Hud.cheatPanel.Get<CheatPanel>()!;
     }
 
-    /// <summary>Plays until the room is won or <paramref name="until"/> holds, doing its tasks by hand and closing what pops up.</summary>
-    public static void AutoPlay(this GameRun game, Func<bool>? until = null)
+    /// <summary>
+    /// Plays until the room is won or <paramref name="until"/> holds, doing its tasks by hand and closing what pops up.
+    /// <paramref name="afterMoves"/> comes right after each turn of the hands.
+    /// </summary>
+    public static void AutoPlay(this GameRun game, Func<bool>? until = null, Action? afterMoves = null)
     {
         var (level, panel) = (game.Level, game.Cheats());
         bool IsDone() => until?.Invoke() ?? level.IsCompleted;
@@ -24,6 +27,7 @@ static class AutoPlaying
             var cover = panel.Object.GetOrAdd<Group>();
             cover.takesTouches = false;
             RoomHand.TakeTurns(game);
+            afterMoves?.Invoke();
             cover.takesTouches = true;
             if (!panel.isAutoMode)
                 panel.AutoPlayLv();

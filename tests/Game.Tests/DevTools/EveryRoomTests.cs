@@ -6,7 +6,7 @@ namespace Nookery.Game.Tests;
 /// <summary>A room that cannot be won fails here. ROOMS=17,24 in the environment plays only these.</summary>
 public sealed class EveryRoomTests
 {
-    public enum Way { Fresh, WithOpeningsOff, LeftHalfWayAndReplayed }
+    public enum Way { Fresh, WithOpeningsOff, PausedAfterEachMove, LeftHalfWayAndReplayed }
 
     // Taken from the sources, so that a room that the catalogue forgets fails as well.
     public static TheoryData<int, Way> Rooms =>
@@ -16,7 +16,13 @@ public sealed class EveryRoomTests
            where Environment.GetEnvironmentVariable("ROOMS")?.Split(',').Contains($"{id}") != false
            orderby id
            from way in Enum.GetValues<Way>()
-           where way == Way.Fresh || (way == Way.WithOpeningsOff ? HasOpening(XElement.Load(file)) : id / 1000 == 5)
+           where way switch
+           {
+               Way.Fresh => true,
+               Way.WithOpeningsOff => HasOpening(XElement.Load(file)),
+               Way.PausedAfterEachMove => HasMoreThanItems(XElement.Load(file)),
+               _ => id / 1000 == 5,
+           }
            select (id, way),
     ];
 
@@ -42,7 +48,7 @@ public sealed class EveryRoomTests
             if (level.currentIndex == level.phases.Count - 1)
                 level.Later(0.7f, () => furnished = Picture(level));
         };
-        game.AutoPlay();
+        game.AutoPlay(afterMoves: way == Way.PausedAfterEachMove ? () => PauseForAWhile(game) : null);
 
         Assert.Equal(level.maxProcess, level.idxProcess);
         Assert.True(level.countdown > 0, "The automatic player ran out of time.");
@@ -57,6 +63,26 @@ public sealed class EveryRoomTests
 
     static bool HasOpening(XElement rules) =>
         rules.Descendants().Attributes(nameof(Phase.phaseType)).Any(type => type.Value == nameof(PhaseType.FistInteractPhase));
+
+    /// <summary>Whether a phase of the room is a task or a show.</summary>
+    static bool HasMoreThanItems(XElement rules) => (
+        from part in rules.Elements("phase").Elements()
+        let type = typeof(Phase).Assembly.GetType($"{typeof(Phase).Namespace}.{part.Name}")
+        where type is not null && type.IsSubclassOf(typeof(Phase)) && !type.IsSubclassOf(typeof(HomeDecorBase))
+        select type).Any();
+
+    /// <summary>In a task or a show, where much is under way, nothing may be finished behind a popup.</summary>
+    static void PauseForAWhile(GameRun game)
+    {
+        var level = game.Level;
+        if (level.CurrentPhase is null or HomeDecorBase)
+            return;
+
+        UIManager.Instance.ShowPopup<UISettingPopup>();
+        var reached = (level.currentIndex, level.idxProcess);
+        game.Run(10);
+        Assert.Equal(reached, (level.currentIndex, level.idxProcess));
+    }
 
     static Level LeaveHalfWay(GameRun game, Level level)
     {

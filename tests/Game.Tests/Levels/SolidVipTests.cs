@@ -58,7 +58,7 @@ public sealed class SolidVipTests
         game.Run(8);
         Assert.Equal(3, level.idxProcess);
         level.Resume();
-        game.RunUntil(() => level.idxProcess == 4, atMost: 0.1f);
+        game.RunUntil(() => level.idxProcess == 4, atMost: 8);
     }
 
     [Fact]

@@ -64,6 +64,14 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void The_first_room_can_be_lost()
+    {
+        using var game = Start();
+        game.GiveUp(game.RunOutOfTime());
+        Assert.True(game.Level.IsCompleted);
+    }
+
+    [Fact]
     public void With_the_box_in_place_of_the_row_the_tutorial_goes_on_after_its_first_item()
     {
         using var game = Start(new() { ["cf_box_unpack_item"] = 1 });

@@ -80,6 +80,26 @@ public sealed class VipRoomTests
         Assert.Equal(game.Level.maxProcess, game.Level.idxProcess);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_room_that_is_restarted_or_left_right_after_its_last_move_can_still_be_won(bool isRestarted)
+    {
+        using var game = new GameRun();
+        var sea = Reopen<Level5007>(game, 5007);
+        RoomHand.TakeTurns(game);
+        var menu = game.Pause();
+        game.Run(10);
+        Assert.False(DataManager.Instance.CheckDoneMapVip(5007));
+
+        game.Tap(isRestarted ? menu.restartBtn : menu.homeBtn);
+        game.RunUntil(() => !sea.Exists());
+        var level = isRestarted ? game.WaitForRoom() : game.StartRoom(5007);
+        Assert.Equal(isRestarted ? 0 : level.maxProcess - 1, level.idxProcess);
+        game.AutoPlay();
+        game.WaitForPopup<UIWinPopup>();
+    }
+
     /// <summary>Opens a room in which all items, or all but one, were placed earlier.</summary>
     static T Reopen<T>(GameRun game, int id, int? without = null) where T : VipEnding
     {

@@ -50,6 +50,7 @@ public partial class Level : Component, IChecked
     public float timeToCountdownSoundOpen = 10;
     public CamInteract? camInteract;
 
+    bool hasBegun;
     bool isAbandoned;
 
     public event Action? OnNextPhase;
@@ -160,6 +161,7 @@ public partial class Level : Component, IChecked
         if (isPreview)
             return;
 
+        hasBegun = true;
         IsPaused = isFREEZE_TIME = false;
         GetAllItemMap();
         Touches.Activate();
@@ -180,9 +182,11 @@ public partial class Level : Component, IChecked
         RunPhase();
     }
 
+    /// <summary>The room stands still, so that nothing is missed or won behind a popup. One whose phases are all done lives on.</summary>
     public virtual void Pause()
     {
         IsPaused = true;
+        Object.IsHeld = hasBegun && CurrentPhase is not null;
         FollowWarning();
         Touches.Deactivate();
     }
@@ -190,6 +194,9 @@ public partial class Level : Component, IChecked
     public virtual void Resume()
     {
         IsPaused = false;
+
+        // A lost room does not stir again while it makes way for the next.
+        Object.IsHeld &= IsCompleted;
         FollowWarning();
         Touches.Activate();
     }

@@ -78,7 +78,7 @@ public abstract partial class HomeDecorBase
         if ((needsOpenSlot ? SpawnNewItemParent(itemToCheckPos.FindLast(HasSlotInReach)) : SpawnNewItem()) is null)
             return false;
 
-        Run(PlaceWhatCameOut());
+        CallAfter(CompassRepeatSeconds, () => Hint());
         return true;
     }
 
@@ -165,17 +165,6 @@ public abstract partial class HomeDecorBase
         SlotsOf(WaitingItems, static slot => slot.hintObject is null);
 
     protected ItemBase? ItemFor(PlacementBase slot) => items.Find(slot.IsFreeFor);
-
-    // The last item must not win the room under a popup.
-    IEnumerator<Wait> PlaceWhatCameOut()
-    {
-        yield return Wait.Seconds(CompassRepeatSeconds);
-        while (level.IsPaused || UIManager.Instance.HasPopupShowing())
-            yield return Wait.Frame;
-
-        if (!level.IsCompleted)
-            Hint();
-    }
 
     bool HasSlotInReach(ItemBase item) => placements.Exists(slot => slot.IsFreeFor(item));
 

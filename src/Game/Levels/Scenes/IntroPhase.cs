@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>A scene without the HUD: one of several openings, then a fixed row of clips, whose last one starts the game.</summary>
-public sealed class IntroPhase : ScenePhase
+public sealed class IntroPhase : Phase
 {
     public float timeDelayIntro;
 

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>The book lies shut for a second, then opens and its pages stand up.</summary>
-public sealed class Level130 : ScenePhase
+public sealed class Level130 : Phase
 {
     /// <summary>The shut book.</summary>
     public SceneObject objBG;

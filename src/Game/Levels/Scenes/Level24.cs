@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>The pizza box opens.</summary>
-public sealed class Level24 : ScenePhase
+public sealed class Level24 : Phase
 {
     const string Opening = "3_open";
 

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>A mushroom grows in ever heavier rain, until its front fades and shows the house in it.</summary>
-public sealed class Level25 : ScenePhase
+public sealed class Level25 : Phase
 {
     const string Growing = "0_BG";
     const float RainSeconds = 4;
@@ -35,7 +35,7 @@ public sealed class Level25 : ScenePhase
         this.Later(0.5f, () =>
         {
             rain.stretch = new(0.08f, 1);
-            rain.StretchTo(new(0.3f, 2), RainSeconds).WithId(this);
+            rain.StretchTo(new(0.3f, 2), RainSeconds);
             this.Later(RainSeconds, ShowHouse);
         });
     }
@@ -50,6 +50,6 @@ public sealed class Level25 : ScenePhase
     {
         homeDecor.SetActive(true);
         fadeSprite.Object.SetActive(true);
-        fadeSprite.FadeTo(0, seconds: 0.5f).WithId(this).Then(OnWin);
+        fadeSprite.FadeTo(0, seconds: 0.5f).Then(OnWin);
     }
 }

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>The café shows through the side of its cup, and the coffee is poured.</summary>
-public sealed class Level31 : ScenePhase
+public sealed class Level31 : Phase
 {
     const string Resting = "2_idle";
     const float PouringSeconds = 1.333f;
@@ -20,7 +20,7 @@ public sealed class Level31 : ScenePhase
         base.Begin();
         AudioManager.Instance.PlayOneShot(Pouring_Coffee);
         fadeSprite.Object.SetActive(true);
-        fadeSprite.FadeTo(1, seconds: 0.5f).WithId(this).Then(Pour);
+        fadeSprite.FadeTo(1, seconds: 0.5f).Then(Pour);
         this.Later(2, OnWin);
     }
 

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>The music box stands still for a moment, then lifts its lid.</summary>
-public sealed class Level81 : ScenePhase
+public sealed class Level81 : Phase
 {
     /// <summary>What shows once the lid is up.</summary>
     public SceneObject openObject;

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>The front of the doll's house swings open, over everything at first and behind the items afterwards.</summary>
-public sealed class Level_73 : ScenePhase
+public sealed class Level_73 : Phase
 {
     /// <summary>The picture of the shut front, which the figure replaces.</summary>
     public SpriteRenderer shut;

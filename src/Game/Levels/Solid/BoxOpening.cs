@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>An opening scene in which a box unfolds around the room and fades away.</summary>
-public abstract class BoxOpening : ScenePhase
+public abstract class BoxOpening : Phase
 {
     public ClipPlayer anim;
 
@@ -26,7 +26,7 @@ public abstract class BoxOpening : ScenePhase
 
     public void SetUpSMR() => SMR.Object.SetActive(true);
 
-    public void OnFinishOpen() => SMR.FadeTo(0, 1.5f).WithId(this).Then(() =>
+    public void OnFinishOpen() => SMR.FadeTo(0, 1.5f).Then(() =>
     {
         SMR.Object.SetActive(false);
         OnWin();

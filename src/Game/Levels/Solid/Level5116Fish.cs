@@ -82,7 +82,7 @@ public sealed class Level5116Fish : Phase
         Play(FisherReeling, FishCaught);
         InteractHandler.OnMouseDown -= HandleClick;
         isActiveReel = TouchShape.Enabled = false;
-        this.Later(ReelSeconds, () => Run(Land()));
+        this.Later(ReelSeconds, Land);
     }
 
     void Cast()
@@ -91,12 +91,8 @@ public sealed class Level5116Fish : Phase
         this.Later(CastSeconds, ActiveReel);
     }
 
-    IEnumerator<Wait> Land()
+    void Land()
     {
-        // Or the room would be won behind the pause, with its Restart button still showing.
-        if (level.IsPaused)
-            yield return Wait.Until(() => !level.IsPaused);
-
         isDoneFish = true;
         level.AddProcess();
         level.SetStatusItem(Name, Level.StatusPlaced);

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>A suitcase comes into view, and opens into the room when the player taps its lock.</summary>
-public sealed class Lv33D : ScenePhase
+public sealed class Lv33D : Phase
 {
     const string Appearing = "Appear";
     const string Opening = "Open";

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>Teaches turning, once for each install: a hand drags across the screen and the room follows it.</summary>
-public sealed class Tut3D : ScenePhase
+public sealed class Tut3D : Phase
 {
     public const string ShownPref = "is_show_tut_3d";
 
@@ -45,7 +45,7 @@ public sealed class Tut3D : ScenePhase
 
     void Drag(Vector3 to, float degrees, float seconds, Action then)
     {
-        level.baseObj?.RotateLocalTo(new Vector3(0, degrees, 0), seconds).WithId(this);
-        hand.Object.MoveTo(to, seconds).WithId(this).Then(then);
+        level.baseObj?.RotateLocalTo(new Vector3(0, degrees, 0), seconds);
+        hand.Object.MoveTo(to, seconds).Then(then);
     }
 }

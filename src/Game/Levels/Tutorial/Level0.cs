@@ -21,9 +21,6 @@ public sealed class Level0 : Level, IRoomScript
     protected override void OnFrame()
     {
         base.OnFrame();
-
-        // It is drawn over the whole interface, and must not seem to point at a popup's buttons.
-        handAnim.Enabled = !UIManager.Instance.HasPopupShowing();
         if (targetHandTutFollow.Exists())
             handAnim.Object.Position = targetHandTutFollow.Position + handOffset;
     }
@@ -51,8 +48,23 @@ public sealed class Level0 : Level, IRoomScript
         this.Later(1, BeginPlay);
     });
 
+    // The hand is drawn over the whole interface, and must not seem to point at a popup's buttons.
+    public override void Pause()
+    {
+        base.Pause();
+        handAnim.Enabled = false;
+    }
+
+    public override void Resume()
+    {
+        base.Resume();
+        handAnim.Enabled = true;
+    }
+
     public override void NotifyLose()
     {
+        // The time-out has left the room standing still.
+        Object.IsHeld = false;
         ip.Play(Lose, loop: true);
         this.Later(1.5f, base.NotifyLose);
     }
