@@ -9,8 +9,10 @@ public enum StatePLay { Home, InGame, NextPlay, Replay }
 /// <summary>Drives the game from the end of the splash on: to the home screen, into levels and back.</summary>
 public sealed partial class GameManager : Singleton<GameManager>
 {
+    /// <summary>The running room stands still behind a popup.</summary>
     public static event Action? OnPauseGame;
 
+    /// <summary>The room goes on.</summary>
     public static event Action? OnResumeGame;
 
     public static ModeGame modeGame { get; set; }

@@ -186,7 +186,7 @@ public partial class Level : Component, IChecked
     public virtual void Pause()
     {
         IsPaused = true;
-        Object.IsHeld = hasBegun && CurrentPhase is not null;
+        Hold(hasBegun && CurrentPhase is not null);
         FollowWarning();
         Touches.Deactivate();
     }
@@ -196,7 +196,7 @@ public partial class Level : Component, IChecked
         IsPaused = false;
 
         // A lost room does not stir again while it makes way for the next.
-        Object.IsHeld &= IsCompleted;
+        Hold(Object.IsHeld && IsCompleted);
         FollowWarning();
         Touches.Activate();
     }
@@ -238,6 +238,18 @@ public partial class Level : Component, IChecked
         Tween.Kill(this);
         camCtrl.OrNull()?.KillTweens();
         levelController.OrNull()?.KillTweens();
+    }
+
+    void Hold(bool isHeld)
+    {
+        if (Object.IsHeld == isHeld)
+            return;
+
+        Object.IsHeld = isHeld;
+        if (isHeld)
+            GameManager.Instance.Pause();
+        else
+            GameManager.Instance.Resume();
     }
 
     void SetUpPhases(LevelItemsInfo? itemsInfo)

@@ -53,10 +53,7 @@ public class UIWarningPopup : PopupUI
 
         resume = !leaves;
         if (!leaves)
-        {
             onClose = null;
-            GameManager.Instance.Resume();
-        }
 
         // A panel that has made way for the streak warning must not swell up again in order to close.
         isAniClose = loseStreakWarning?.Object.IsActive != true;

@@ -25,8 +25,6 @@ public class UISettingPopup : PopupUI
     public Text languageTxt;
     public Text versionText;
 
-    int typeLocation;
-
     /// <summary>Tells everything that sounds by itself the new state of the sound switch.</summary>
     public static event Action<bool>? OnChangeSoundSetting;
 
@@ -80,12 +78,8 @@ public class UISettingPopup : PopupUI
     /// <summary>Called right after showing, with <see cref="AtHome"/> or <see cref="InLevel"/>.</summary>
     public void SetType(int type)
     {
-        typeLocation = type;
         if (type is not (AtHome or InLevel))
             return;
-
-        if (type == InLevel)
-            GameManager.Instance.Pause();
 
         titleTxt.SetKey(type == InLevel ? "pause" : "settings");
         inGameObj.SetActive(type == InLevel);
@@ -94,13 +88,7 @@ public class UISettingPopup : PopupUI
         clearCacheBtn.Object.SetActive(type == AtHome && CF_ClearCache != 0);
     }
 
-    public void OnClose()
-    {
-        if (typeLocation == InLevel)
-            GameManager.Instance.Resume();
-
-        Dismiss();
-    }
+    public void OnClose() => Dismiss();
 
     public void OnHome()
     {

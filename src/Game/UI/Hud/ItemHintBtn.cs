@@ -156,12 +156,8 @@ public class ItemHintBtn : Component
             Spend();
     }
 
-    void OfferMore()
-    {
-        GameManager.Instance.Pause();
-        UIManager.Instance.ShowPopup<UIBuyBoosterPopup>(GameManager.Instance.Resume)
-            .SetUpInfo(screenGameplay, infoResource, 1, 1, price, () => UpdateCount(unlock), null, null);
-    }
+    void OfferMore() => UIManager.Instance.ShowPopup<UIBuyBoosterPopup>()
+        .SetUpInfo(screenGameplay, infoResource, 1, 1, price, () => UpdateCount(unlock), null, null);
 
     void Spend()
     {

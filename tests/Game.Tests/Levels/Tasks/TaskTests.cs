@@ -58,6 +58,32 @@ public sealed class TaskTests : IDisposable
         Assert.False(((CockroachPhase)game.StartRoom(17).CurrentPhase!).IsOnTutorial);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_cockroaches_are_still_and_silent_from_the_time_out_until_time_is_bought(bool buysTime)
+    {
+        DataManager.AddCoin(1000, "");
+        var hunt = (CockroachPhase)game.StartRoom(17).CurrentPhase!;
+        bool AreAbout(float seconds)
+        {
+            var before = hunt.cockroaches[0].Object.Position;
+            game.Run(seconds);
+            Assert.Equal(before != hunt.cockroaches[0].Object.Position, AudioManager.Instance.loopSoundPlayer.IsPlaying);
+            return before != hunt.cockroaches[0].Object.Position;
+        }
+
+        Assert.True(AreAbout(1));
+        var timeOut = game.RunOutOfTime();
+        Assert.False(AreAbout(1));
+
+        if (buysTime)
+            timeOut.OnBuyCoins();
+        else
+            game.GiveUp(timeOut);
+        Assert.Equal(buysTime, AreAbout(4));
+    }
+
     [Fact]
     public void Garbage_that_misses_the_can_jumps_back_and_the_ground_stays_grey_until_the_last_piece()
     {

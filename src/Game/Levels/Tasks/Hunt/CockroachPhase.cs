@@ -108,10 +108,7 @@ public sealed class CockroachPhase : Phase, IGuided
         cockroachState = CockroachState.Kill;
         floorCol.Enabled = true;
         fryingSpray.Arm();
-
-        // The tutorial may end behind the pause menu, which starts the loop when it closes.
-        if (tutCockroach is null || !level.IsPaused)
-            PlayLoopAudio();
+        PlayLoopAudio();
         GameManager.OnPauseGame += StopLoopAudio;
         GameManager.OnResumeGame += PlayLoopAudio;
     }
