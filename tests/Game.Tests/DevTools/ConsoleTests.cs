@@ -32,6 +32,7 @@ public sealed class ConsoleTests : IDisposable
         Edit(Rows[0], "7");
         Assert.Equal("Config changed!", Window.notifyText.text);
 
+        game.Run(0.1f);
         game.Restart(killed: true);
         Assert.Equal((7, "mine"), Values());
         FIRParserOtherConfig.parserInGameConfig(new Dictionary<string, string?> { ["cf_level_item_5036"] = "late" }, Console);
