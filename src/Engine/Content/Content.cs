@@ -9,7 +9,13 @@ public static class Content
     static readonly Dictionary<string, Asset?> loaded = new(StringComparer.OrdinalIgnoreCase);
     static readonly Dictionary<BundleInfo, int> holds = [];
 
-    public static IContentSource Source { get; internal set; } = new MemoryContent();
+    // Each host has its own, so that work which outlives one never takes the next one's content for its own.
+    static CancellationTokenSource ending = new();
+
+    public static IContentSource Source { get; private set; } = new MemoryContent();
+
+    /// <summary>For work beside the game: cancelled when the host's content goes. What fails after that is no fault.</summary>
+    internal static CancellationToken Ended => ending.Token;
 
     /// <summary>Held while assets are read and templates put together, which a background load does too.</summary>
     internal static Lock Gate => gate;
@@ -57,6 +63,7 @@ public static class Content
         var entry = EntryOf(type, key);
         lock (gate)
         {
+            ending.Token.ThrowIfCancellationRequested();
             if (!loaded.TryGetValue(entry, out var asset))
                 asset = Read(type, entry);
 
@@ -76,6 +83,16 @@ public static class Content
     public static Download Download(string labelOrKey) => new(Bundles, Missing(Bundles?.Named(labelOrKey) ?? []));
 
     public static void ClearCache() => Bundles?.ClearCache();
+
+    internal static void Open(IContentSource source) => (Source, ending) = (source, new());
+
+    /// <summary>A load in the background breaks off at its next asset, and nothing is read any more when this returns.</summary>
+    internal static void Close()
+    {
+        ending.Cancel();
+        lock (gate)
+            (Source as IDisposable)?.Dispose();
+    }
 
     internal static string KeyOf(string entry) => entry[..entry.LastIndexOf('.')];
 
@@ -104,6 +121,8 @@ public static class Content
         catch (Exception error)
         {
             loaded.Remove(entry);
+            if (error is OperationCanceledException)
+                throw;
             throw new ContentException($"the {KindOf(type)} \"{KeyOf(entry)}\" cannot be read: {error.Message}");
         }
     }
@@ -120,15 +139,20 @@ public static class Content
         Hold(bundles, +1);
         var handle = new ContentHandle<T>(() => Hold(bundles, -1));
         var download = new Download(Bundles, Missing(bundles));
+        var ended = Ended;
         _ = Background.RunAsync(async () =>
         {
             T? result = null;
             try
             {
                 await download.Finished;
-                result = load();
+                lock (gate)
+                {
+                    ended.ThrowIfCancellationRequested();
+                    result = load();
+                }
             }
-            catch (Exception error)
+            catch (Exception error) when (!ended.IsCancellationRequested)
             {
                 Log.Error($"\"{what}\" was not loaded: {(error is ContentException ? error.Message : error)}");
             }

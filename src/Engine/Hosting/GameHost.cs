@@ -59,7 +59,7 @@ public sealed class GameHost : IDisposable
 
         DataFolder.Open(options.DataFolder ?? Directory.CreateTempSubdirectory("nookery-").FullName);
         Prefs.Open();
-        Content.Source = options.Content ?? new MemoryContent();
+        Content.Open(options.Content ?? new MemoryContent());
     }
 
     public static GameHost? Current { get; private set; }
@@ -175,7 +175,7 @@ public sealed class GameHost : IDisposable
         finally
         {
             Prefs.Close();
-            (Content.Source as IDisposable)?.Dispose();
+            Content.Close();
             if (options.DataFolder is null)
                 Directory.Delete(DataFolder.Path, recursive: true);
 

@@ -28,16 +28,22 @@ public sealed class Sound : Asset
             : throw new InvalidDataException("it has no length");
 
     /// <summary>Samples that are missing or damaged are logged once and play as silence.</summary>
-    internal Task<Waveform> Fetch() =>
-        kept is null && Length > ShortSeconds ? Background.Run(ReadSamples) : Task.FromResult(kept ??= ReadSamples());
+    internal Task<Waveform> Fetch()
+    {
+        var ended = Content.Ended;
+        return kept is null && Length > ShortSeconds
+            ? Background.Run(() => ReadSamples(ended))
+            : Task.FromResult(kept ??= ReadSamples(ended));
+    }
 
-    Waveform ReadSamples()
+    Waveform ReadSamples(CancellationToken ended)
     {
         try
         {
             return Waveform.Read(Content.Source.Read($"{Key}.{SamplesKind}"));
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or KeyNotFoundException or UnauthorizedAccessException)
+        catch (Exception error) when (!ended.IsCancellationRequested &&
+            error is IOException or InvalidDataException or KeyNotFoundException or UnauthorizedAccessException)
         {
             Log.Error($"the sound \"{Key}\" cannot be read: {error.Message}");
             return kept = new Waveform(Mixer.Rate, 1, []);

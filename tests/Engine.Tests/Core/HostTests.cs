@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using Microsoft.Data.Sqlite;
 
 namespace Nookery.Engine.Tests;
@@ -206,17 +207,54 @@ public sealed class HostTests : IDisposable
         Assert.Equal(bytes.Length, Content.DownloadSize("attic/story"));
     }
 
+    [Fact]
+    public void The_end_breaks_off_a_load_in_the_background_without_an_error()
+    {
+        var shelf = new SlowShelf();
+        var host = new GameHost(new() { Content = shelf, DataFolder = folder, IsRealTime = true });
+        Content.LoadAsync<Template>("attic");
+        shelf.IsBeingRead.Wait();
+        host.Dispose();
+
+        // This waits for a load that would still run.
+        Assert.Throws<ContentException>(() => Content.Require<TextAsset>("nothing"));
+        Assert.Empty(Log.TakeErrors());
+    }
+
     static void ServeOnce(TcpListener server, byte[] body)
     {
         using var client = server.AcceptTcpClient();
         using var request = new StreamReader(client.GetStream());
         while (request.ReadLine() is { Length: > 0 })
             continue;
-        client.GetStream().Write([.. System.Text.Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {body.Length}\r\n\r\n"),
+        client.GetStream().Write([.. Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {body.Length}\r\n\r\n"),
             .. body]);
     }
 
     GameHost Start() => new(new() { DataFolder = folder });
+
+    /// <summary>A template that uses ten others, each of which takes its time.</summary>
+    sealed class SlowShelf : IContentSource
+    {
+        public ManualResetEventSlim IsBeingRead { get; } = new();
+
+        public IEnumerable<string> Entries => [];
+
+        public bool Has(string entry) => true;
+
+        public byte[] Read(string entry)
+        {
+            if (entry == "attic.template")
+            {
+                var boxes = Enumerable.Range(0, 10).Select(box => $"<use template='box{box}' />");
+                return Encoding.UTF8.GetBytes($"<object>{string.Concat(boxes)}</object>");
+            }
+
+            IsBeingRead.Set();
+            Thread.Sleep(20);
+            return "<object />"u8.ToArray();
+        }
+    }
 
     abstract class Lone<T> where T : class
     {
