@@ -43,7 +43,13 @@ static class Program
         // Two copies on one folder would write over each other's progress.
         using var claim = DataFolder.Claim(options.Data);
 
-        Log.Written += line => (line.Level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
+        Log.Written += line =>
+        {
+            if (line.Level != LogLevel.Info)
+                Console.Error.WriteLine(line);
+            else if (options.IsVerbose)
+                Console.WriteLine(line);
+        };
 
         // Being told to stop ends the game as closing its window does, with everything saved.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);

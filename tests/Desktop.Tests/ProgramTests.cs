@@ -12,7 +12,7 @@ public class ProgramTests
         game.WaitUntil("it shows a picture", () => game.Look().ColourCount > 200);
 
         Assert.Equal(0, game.Quit());
-        Assert.DoesNotContain("Error", game.Output);
+        Assert.DoesNotMatch("Error|Warning|new session", game.Output);
         Assert.NotEmpty(Directory.GetFiles(game.DataFolder));
     }
 
@@ -42,8 +42,8 @@ public class ProgramTests
 
     [Fact]
     public void Options_come_in_any_order() => Assert.Equal(
-        new Options { Data = "saves", Size = (800, 600), Scene = "scenes/Home" },
-        Options.Parse(["--scene", "scenes/Home", "--size", "800x600", "--data", "saves"]));
+        new Options { Data = "saves", Size = (800, 600), Scene = "scenes/Home", IsVerbose = true },
+        Options.Parse(["--scene", "scenes/Home", "--verbose", "--size", "800x600", "--data", "saves"]));
 
     [Theory]
     [InlineData("--size 800", "not a size")]
