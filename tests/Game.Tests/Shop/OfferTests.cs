@@ -127,6 +127,20 @@ public class OfferTests
             (game.Popup<UIBonusPack>(), Packs.Invoices.Count, Packs.GetPackStatus(EPackName.BonusPack1Plus2)));
     }
 
+    [Fact]
+    public void A_bonus_pack_that_ends_while_its_first_reward_is_looked_at_gives_the_rest_by_itself()
+    {
+        using var game = new GameRun(new() { Coins = 0 });
+        game.Buy(game.OpenOffer<UIBonusPack>(EPackName.BonusPack1Plus3).paidPack.buyButton);
+        game.WaitForPopup<UIReceiveRewardPopup>();
+        Time.UtcNow += TimeSpan.FromDays(1);
+
+        game.Collect();
+        game.Collect();
+        Assert.Equal((4500, 3, 7200), (DataManager.Gold, GameRes.getRes(RES_type.HINT), DataManager.HeartUnlimited));
+        Assert.Equal(EPackStatus.Inactive, Packs.GetPackStatus(EPackName.BonusPack1Plus3));
+    }
+
     [Theory]
     [InlineData(EPackName.JourneyOffer, false, 3400, 0)]
     [InlineData(EPackName.JourneyOffer, true, 3400, 0)]

@@ -12,7 +12,7 @@ public sealed partial class DataManager
 
     public bool CheckIsBuy(int id) => data.levelVips.Exists(room => room.id == id && room.isOwned);
 
-    /// <summary>Saves at once, because the coins have already left the store.</summary>
+    /// <summary>Saves in the same frame as the price is paid, so that neither is kept without the other.</summary>
     public void AddBuyLevel(int id)
     {
         Changing(id).isOwned = true;
@@ -23,7 +23,7 @@ public sealed partial class DataManager
     public bool CheckIsBuyItemVip(int id, string itemName) =>
         data.levelVips.Find(room => room.id == RoomInPlay)?.itemsVip.Find(item => item.itemName == itemName)?.idsBuy.Contains(id) == true;
 
-    /// <summary>Saves at once, like <see cref="AddBuyLevel"/>.</summary>
+    /// <summary>Saves like <see cref="AddBuyLevel"/>.</summary>
     public void AddBuyItemVip(int id, string itemName)
     {
         var items = Changing(RoomInPlay).itemsVip;

@@ -23,7 +23,6 @@ public sealed class LocalSaveManager : Singleton<LocalSaveManager>
             return;
         }
 
-        // The marks come last, so that a start that is killed halfway takes the player back again.
         DataManager.Instance.LoadDataIntoNewPrefs();
         isFirstSave = Prefs.HasLostEntries = false;
         DataCollection.CollectAllResourceData();
