@@ -87,8 +87,11 @@ public sealed class BackendTests : IDisposable
     public void No_entry_is_so_large_that_a_board_of_them_could_not_be_loaded()
     {
         var huge = new string('x', 900_000);
-        Assert.All(["userid", "userName", "countryCode", "packageName"], field => Assert.Equal(413,
-            backend.Ask("POST api/v1/users", JsonSerializer.Serialize(new Dictionary<string, string> { ["userid"] = "a", [field] = huge })).Status));
+        Assert.All(["userid", "userName", "countryCode", "packageName"], field =>
+        {
+            var entry = new Dictionary<string, string> { ["userid"] = "a", [field] = huge };
+            Assert.Equal(413, backend.Ask("POST api/v1/users", JsonSerializer.Serialize(entry)).Status);
+        });
         Assert.Equal("0", backend.Store.Text("SELECT count(*) FROM users"));
 
         Post("v1/users", new { userid = "ann", userName = new string('ก', UIExtention.LongestLine) });

@@ -4,7 +4,7 @@ public class KilledAtAnyWriteTests
 {
     const int VipRoom = 5036;
 
-    /// <summary>Some things that a player does, what then belongs together, and how that may stand after a kill: as before or as after.</summary>
+    /// <summary>What a player does, what belongs together then, and how that may stand after a kill: as before or as after.</summary>
     static readonly Dictionary<string, (Func<GameRun, Action> Prepare, Func<object> Stand, object[] Allowed)> cases = new()
     {
         ["takes the cloud's save"] = (
@@ -100,7 +100,8 @@ public class KilledAtAnyWriteTests
             game.Restart(after: TimeSpan.FromDays(1), between: () => DataFolder.Written += () => copies.Add(Crashes.CopyOfData()));
         }
 
-        Crashes.Restart(copies, _ => Assert.Equal((false, 0, 0), (Prefs.GetFlag(Gift), Prefs.GetInt(FreePlay), DataManager.heartRewardAdsPerDay)),
+        Crashes.Restart(copies,
+            _ => Assert.Equal((false, 0, 0), (Prefs.GetFlag(Gift), Prefs.GetInt(FreePlay), DataManager.heartRewardAdsPerDay)),
             new() { Level = 1, BeforeStart = () => Time.UtcNow = new HostOptions().Date.AddDays(1).AddHours(1) });
     }
 }
