@@ -93,10 +93,12 @@ public static class Prefs
         return (isCommitted || store is null) && WriteFiles() && isCommitted;
     }
 
-    /// <summary>As <see cref="Flush"/>, and waits until a power cut could not undo it either.</summary>
+    /// <summary>
+    /// Commits now, and waits until a power cut could not undo it either. It needs no file: what one could not take lasts here.
+    /// </summary>
     public static bool Secure()
     {
-        if (!Flush() || store is null)
+        if (!Commit() || store is null)
             return false;
 
         try

@@ -107,6 +107,17 @@ public class ExactlyOnceTests
     }
 
     [Fact]
+    public void An_order_is_kept_and_confirmed_although_a_file_of_the_shop_cannot_be_written()
+    {
+        using var game = new GameRun(OnAFriday with { Coins = 0 });
+        Directory.CreateDirectory(Path.Join(game.Folder, IAPManager.InvoiceFile + ".new"));
+        game.Buy(ReachCoins(game));
+        game.RunUntil(() => Store.Book.orders.Count == 0, atMost: 3);
+        game.Restart(killed: true);
+        Assert.Equal((800, 1), (DataManager.Gold, Packs.Invoices.Count));
+    }
+
+    [Fact]
     public void A_free_step_is_either_taken_and_paid_or_neither()
     {
         var remains = CrashesOf(game =>
