@@ -150,6 +150,7 @@ public sealed partial class IAPManager
             state.lastDeactiveTime = ShopTime.Stamp;
             if (info!.isPoolable)
                 offerPoolManager?.AddToPool(state.packType, state.lastDeactiveTime);
+            GiveUnclaimed(state, info!);
         }
 
         ModifyPackData(state);

@@ -129,6 +129,11 @@ public sealed partial class IAPManager
             OnPackagePurchased?.Invoke(info, bundle);
     }
 
+    /// <summary>Gives what a package's purchases had unlocked, and nobody had claimed when it ended.</summary>
+    static void GiveUnclaimed(PackageData state, IAPPackageInfo info) =>
+        GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.popup, "purchase", "buy_package", null,
+            state.bundleIndexPurchased.TakeLast(state.countPurchase).ToList().SelectMany(index => TakeUnlocked(state, info, index)).Merged());
+
     /// <summary>
     /// The free bundles and the missions' rewards that a purchase unlocks. They are claimed in the package's popup, but an order may be
     /// paid when that no longer opens, and then brings them along.

@@ -153,7 +153,7 @@ public class OfferTests
         OfferMissionManager.Instance.ModifyProgress(EOfferMissionType.WinLevel, 10);
         Time.UtcNow += popup.packageInfo.GetTimeExpire(Packs.GetPackageData(pack).activeTime) - ShopTime.Now - TimeSpan.FromSeconds(20);
         Store.Checkout = restarts ? Checkout.CompletesAfterRestart : Checkout.Sells;
-        game.Tap((popup as UIBonusPack)?.paidPack.buyButton ?? ((UIJourneyOfferPopup)popup).buyButton);
+        game.Tap(PaidButtonOf(popup));
         game.RunUntil(() => Store.Sheet is not null, atMost: 2);
         game.Run(0.4f);
 
@@ -168,6 +168,25 @@ public class OfferTests
         Assert.Equal((coins, hints), (DataManager.Gold, GameRes.getRes(RES_type.HINT)));
         game.Restart();
         Assert.Equal((coins, hints), (DataManager.Gold, GameRes.getRes(RES_type.HINT)));
+    }
+
+    [Theory]
+    [InlineData(EPackName.JourneyOffer, 3400, 0)]
+    [InlineData(EPackName.BonusPack1Plus3, 4500, 3)]
+    public void What_a_purchase_has_unlocked_comes_by_itself_if_its_offer_ends_before_that_is_claimed(EPackName pack, int coins, int hints)
+    {
+        using var game = new GameRun(new() { Level = 9, Coins = 0, HasOffers = true });
+        game.ClosePopups();
+        game.Buy(PaidButtonOf(game.OpenOffer<UIPackPopup>(pack)));
+        OfferMissionManager.Instance.ModifyProgress(EOfferMissionType.WinLevel, 10);
+        game.Run(0.1f);
+        for (var start = 0; start < 2; start++)
+        {
+            game.Restart(killed: true, after: TimeSpan.FromDays(8));
+            game.ClosePopups();
+            game.Run(3);
+            Assert.Equal((coins, hints), (DataManager.Gold, GameRes.getRes(RES_type.HINT)));
+        }
     }
 
     [Fact]
@@ -334,6 +353,8 @@ public class OfferTests
 
         Assert.Equal(["$1.99", "$4.99", "$9.99", "$4.99"], prices);
     }
+
+    static Button PaidButtonOf(UIPackPopup popup) => (popup as UIBonusPack)?.paidPack.buyButton ?? ((UIJourneyOfferPopup)popup).buyButton;
 
     /// <summary>Buys, and holds the price on the button and the goods beside it against what was charged and paid.</summary>
     static void BuyWhatIsShown(GameRun game, Button button)

@@ -42,19 +42,11 @@ public sealed class UIBonusPack : UIPackPopup
     /// <summary>Once a reward has been seen: opens the package again, or ends it when nothing is left.</summary>
     public void ComeBack()
     {
-        if (IsAllClaimed)
+        // One whose time has run out meanwhile gives the rest by itself.
+        if (Packs.GetPackStatus(packageInfo.packType) == EPackStatus.Expired || IsAllClaimed)
             Packs.ResetPackageData(packageInfo.packType);
-        else if (Packs.GetPackStatus(packageInfo.packType) == EPackStatus.Expired)
-            GrantTheRest();
         else
             ShowPopupController.Instance.ShowPack(packageInfo.packType, Showing.Action, Showing.Position, Showing.Type);
-    }
-
-    // The time ran out while the reward was looked at. The first of the free bundles takes the others along.
-    void GrantTheRest()
-    {
-        var (index, bundle) = packageInfo.bundles.Index().First(bundle => !State.IsBundlePurchased(bundle.Index));
-        Showing.Grant(packageInfo, bundle, index, ComeBack);
     }
 
     protected override void OnBuyPack(IAPPackageInfo info, IAPBundleInfo bundle)
