@@ -96,23 +96,7 @@ public static class Prefs
     /// <summary>
     /// Commits now, and waits until a power cut could not undo it either. It needs no file: what one could not take lasts here.
     /// </summary>
-    public static bool Secure()
-    {
-        if (!Commit() || store is null)
-            return false;
-
-        try
-        {
-            using var command = store.CreateCommand();
-            command.CommandText = "PRAGMA wal_checkpoint(FULL)";
-            return command.ExecuteScalar() is 0L;
-        }
-        catch (SqliteException error)
-        {
-            Log.Warning($"The settings could not be secured: {error.Message}");
-            return false;
-        }
-    }
+    public static bool Secure() => Commit() && Force();
 
     internal static void Open()
     {
@@ -186,12 +170,38 @@ public static class Prefs
         return true;
     }
 
+    /// <summary>A commit survives the end of the game by itself, but a power cut only once it has been forced to the disk.</summary>
+    static bool Force()
+    {
+        if (store is null)
+            return false;
+
+        try
+        {
+            using var command = store.CreateCommand();
+            command.CommandText = "PRAGMA wal_checkpoint(FULL)";
+            return command.ExecuteScalar() is 0L;
+        }
+        catch (SqliteException error)
+        {
+            Log.Warning($"The settings could not be forced to the disk: {error.Message}");
+            return false;
+        }
+    }
+
     static bool WriteFiles()
     {
         if (unwritten.Count == 0)
             return true;
         if (Time.Real < retryFilesAt)
             return false;
+
+        // Files are forced to the disk one by one, and none may get there before what belongs with it.
+        if (store is not null && !Force())
+        {
+            retryFilesAt = Time.Real + RetrySeconds;
+            return false;
+        }
 
         foreach (var name in unwritten.ToList())
         {

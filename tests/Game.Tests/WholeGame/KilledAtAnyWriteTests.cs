@@ -62,10 +62,10 @@ public class KilledAtAnyWriteTests
             () => (GameRes.getRes(RES_type.HINT_FINFOBJ), MiniGameCtrl.Instance.giveHint), [(0, 0), (3, 1)]),
     };
 
-    public static TheoryData<string> Cases => [.. cases.Keys];
+    public static MatrixTheoryData<string, bool> Cases => new(cases.Keys, [false, true]);
 
     [Theory, MemberData(nameof(Cases))]
-    public void What_belongs_together_has_all_happened_or_not_at_all(string when)
+    public void What_belongs_together_has_all_happened_or_not_at_all(string when, bool isPowerCut)
     {
         var (prepare, stand, allowed) = cases[when];
         List<string> copies;
@@ -73,12 +73,17 @@ public class KilledAtAnyWriteTests
         {
             var act = prepare(game);
             game.Run(0.1f);
+            Prefs.Secure();
             copies = Crashes.During(() =>
             {
                 act();
                 game.Run(0.1f);
             });
         }
+
+        // Files are forced to the disk, but of the settings a power cut takes what is only in their log.
+        if (isPowerCut)
+            copies.ForEach(copy => File.Delete(Path.Join(copy, "prefs.db-wal")));
 
         List<object> stands = [];
         Crashes.Restart(copies, _ => stands.Add(stand()));
