@@ -59,6 +59,17 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void A_booster_that_arrives_during_the_room_counts_at_once()
+    {
+        using var game = InRoom();
+        var hint = Stock(game, RES_type.HINT, 0).btnHint;
+
+        DataManager.Instance.ReceiveResource(ETypeReceiveGiftt.none, "purchase", "shop", null, [new(RES_type.HINT, 2)]);
+
+        Assert.Equal(("2", true, false), (hint.countTxt.text, hint.countTxtObj.IsActive, hint.iconBouns.Object.IsActive));
+    }
+
+    [Fact]
     public void A_gift_of_boosters_can_only_be_claimed_and_costs_nothing()
     {
         using var game = InRoom();

@@ -1,3 +1,5 @@
+using R3;
+
 namespace Nookery.Game;
 
 /// <summary>The button of one booster: it shows the stock, spends from it, cools down, and offers more when there is none.</summary>
@@ -32,6 +34,7 @@ public class ItemHintBtn : Component
     InfoResource infoResource;
     Func<bool> actionClick;
     Action? acitonEnd;
+    IDisposable? stockChanged;
     int price;
     float timeDelay;
     float timeBosster = -1;
@@ -70,6 +73,8 @@ public class ItemHintBtn : Component
         acitonEnd?.Invoke();
     }
 
+    protected override void OnDestroyed() => stockChanged?.Dispose();
+
     /// <summary>The <paramref name="action"/> says whether it did anything; only then is a booster taken from stock.</summary>
     public void Initialize(
         UIScreenGameplay screenGameplay, Func<bool> action, RES_type res_Type, bool unlock, int price, float timeDelay, Action? actionEnd)
@@ -80,6 +85,9 @@ public class ItemHintBtn : Component
 
         button.onClick.Add(OnClick);
         UpdateCount(unlock);
+
+        // Goods also arrive from the shop, or from an order that was late.
+        stockChanged = Observer.GetObservable(ObserverName.resources_changed).Subscribe(_ => UpdateCount(this.unlock));
     }
 
     /// <summary>Shows the stock as it is now; true unlocks a locked button.</summary>
@@ -157,13 +165,12 @@ public class ItemHintBtn : Component
     }
 
     void OfferMore() => UIManager.Instance.ShowPopup<UIBuyBoosterPopup>()
-        .SetUpInfo(screenGameplay, infoResource, 1, 1, price, () => UpdateCount(unlock), null, null);
+        .SetUpInfo(screenGameplay, infoResource, 1, 1, price);
 
     void Spend()
     {
         GameRes.AddRes(res_Type, -1, "");
         LogTracker.LogResSink("use", "use_booster", [new DataResource(res_Type, 1)]);
-        UpdateCount(unlock);
         if (timeDelay <= 0)
             return;
 
