@@ -42,12 +42,18 @@ public class ExactlyOnceTests
             };
         });
 
-        // What was written before the store had the order is no part of the purchase.
-        Restart(remains, folder => File.Exists(Path.Join(folder, OrderBook.FileName)), () =>
+        var paid = 0;
+        Restart(remains, () =>
         {
+            // What was written before the store had the order is no part of the purchase.
+            if (!File.Exists(DataFolder.PathOf(OrderBook.FileName)))
+                return;
+
+            paid++;
             Assert.Equal((coins, 1, true), (DataManager.Gold, Packs.Invoices.Count, holds()));
             Assert.All(Store.Book.orders, order => Assert.Equal(OrderState.Owned, order.state));
         });
+        Assert.True(paid >= 3);
     }
 
     [Fact]
@@ -64,7 +70,7 @@ public class ExactlyOnceTests
             },
         };
         new GameRun(setup).Dispose();
-        Restart(remains, _ => true, () => Assert.Equal((1400, 1, 0), (DataManager.Gold, Packs.Invoices.Count, Store.Book.orders.Count)));
+        Restart(remains, () => Assert.Equal((1400, 1, 0), (DataManager.Gold, Packs.Invoices.Count, Store.Book.orders.Count)));
     }
 
     [Theory]
@@ -125,7 +131,7 @@ public class ExactlyOnceTests
             var step = game.OpenOffer<UIEndlessOffer>(EPackName.EndlessTreasurePack).Steps[0];
             return () => game.Tap(step.buyButton);
         });
-        Restart(remains, _ => true,
+        Restart(remains,
             () => Assert.Equal(100 * Packs.GetPackageData(EPackName.EndlessTreasurePack).countPurchase, DataManager.Gold));
     }
 
@@ -138,7 +144,7 @@ public class ExactlyOnceTests
             OfferMissionManager.Instance.ModifyProgress(EOfferMissionType.WinLevel, 2);
             return () => OfferMissionManager.Instance.ClaimReward(EPackName.JourneyOffer, 0, "journey_1", 0);
         });
-        Restart(remains, _ => true, () => Assert.Equal(
+        Restart(remains, () => Assert.Equal(
             OfferMissionManager.Instance.GetPackData(EPackName.JourneyOffer)!.tiers[0].missions[0].isClaimed ? 400 : 0, DataManager.Gold));
     }
 
@@ -163,25 +169,13 @@ public class ExactlyOnceTests
         return shop.Cards[0].packs[0].buyButton;
     }
 
-    static void Restart(List<string> folders, Predicate<string> counts, Action check)
+    static void Restart(List<string> copies, Action check)
     {
-        try
+        Assert.True(copies.Count >= 3);
+        Crashes.Restart(copies, game =>
         {
-            Assert.True(folders.FindAll(counts).Count >= 3);
-            foreach (var folder in folders.FindAll(counts))
-            {
-                using var game = new GameRun(OnAFriday with
-                {
-                    DataFolder = folder,
-                    BeforeStart = OnAFriday.BeforeStart + (() => Store.PendingSeconds = 0.5f),
-                });
-                game.Restart(killed: true);
-                check();
-            }
-        }
-        finally
-        {
-            folders.ForEach(folder => Directory.Delete(folder, recursive: true));
-        }
+            game.Restart(killed: true);
+            check();
+        }, OnAFriday with { BeforeStart = OnAFriday.BeforeStart + (() => Store.PendingSeconds = 0.5f) });
     }
 }
