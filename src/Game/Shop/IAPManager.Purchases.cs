@@ -129,9 +129,12 @@ public sealed partial class IAPManager
             OnPackagePurchased?.Invoke(info, bundle);
     }
 
-    /// <summary>Gives what a package's purchases had unlocked, and nobody had claimed when it ended.</summary>
+    /// <summary>
+    /// Gives what a package's purchases had unlocked, and nobody had claimed when it ended. That may show in the middle of a room or
+    /// of a win, so no popup opens for it.
+    /// </summary>
     static void GiveUnclaimed(PackageData state, IAPPackageInfo info) =>
-        GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.popup, "purchase", "buy_package", null,
+        GameEvent.NotifyReceiveResources(ETypeReceiveGiftt.none, "purchase", "buy_package", null,
             state.bundleIndexPurchased.TakeLast(state.countPurchase).ToList().SelectMany(index => TakeUnlocked(state, info, index)).Merged());
 
     /// <summary>

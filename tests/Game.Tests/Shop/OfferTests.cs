@@ -136,7 +136,8 @@ public class OfferTests
         Time.UtcNow += TimeSpan.FromDays(1);
 
         game.Collect();
-        game.Collect();
+        game.Run(3);
+        Assert.Null(game.Popup<UIReceiveRewardPopup>());
         Assert.Equal((4500, 3, 7200), (DataManager.Gold, GameRes.getRes(RES_type.HINT), DataManager.HeartUnlimited));
         Assert.Equal(EPackStatus.Inactive, Packs.GetPackStatus(EPackName.BonusPack1Plus3));
     }
