@@ -55,7 +55,7 @@ public sealed partial class IAPManager
 
     public void ActivePack(EPackName name)
     {
-        // Until now an order that came late could still be paid for them.
+        // The missions of its last time were kept until now, for an order that might be paid late.
         if (GetPackageData(name).status == EPackStatus.Expired)
             OfferMissionManager.Current?.ResetOffer(name);
 

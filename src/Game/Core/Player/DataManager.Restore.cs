@@ -17,6 +17,8 @@ public sealed partial class DataManager
         levels.GiveUpLoad();
         levels.currentLevel?.Abandon();
         LoadData();
+
+        // What is owed to the player who is being replaced goes with him; the copy may bring debts of its own.
         Prefs.Delete(OwedKey);
         TakeOver(copy);
         PayWhatIsOwed();

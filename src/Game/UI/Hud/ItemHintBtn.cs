@@ -164,8 +164,7 @@ public class ItemHintBtn : Component
             Spend();
     }
 
-    void OfferMore() => UIManager.Instance.ShowPopup<UIBuyBoosterPopup>()
-        .SetUpInfo(screenGameplay, infoResource, 1, 1, price);
+    void OfferMore() => UIManager.Instance.ShowPopup<UIBuyBoosterPopup>().SetUpInfo(screenGameplay, infoResource, 1, 1, price);
 
     void Spend()
     {

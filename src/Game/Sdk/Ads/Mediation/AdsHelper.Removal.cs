@@ -43,7 +43,6 @@ public partial class AdsHelper
         }
 
         StoreRemoval(Prefs.GetInt(RemovalKey) | flag);
-        Instance.SettleBanners();
     }
 
     public static void resetAdsSub() => StoreRemoval(Prefs.GetInt(RemovalKey) & ~BySubscription);
@@ -93,7 +92,7 @@ public partial class AdsHelper
     static void StoreRemoval(int bits)
     {
         Prefs.SetInt(RemovalKey, bits);
-        BannerRoomChanged?.Invoke();
+        Instance.SettleBanners();
     }
 
     static void AskTime(Action<bool> then) => ApiManager.Instance.getTimeOnline((hasAnswered, time) =>
