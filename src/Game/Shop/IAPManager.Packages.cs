@@ -55,9 +55,12 @@ public sealed partial class IAPManager
 
     public void ActivePack(EPackName name)
     {
-        // The missions of its last time were kept until now, for an order that might be paid late.
-        if (GetPackageData(name).status == EPackStatus.Expired)
+        // What was bought and done in its last time was kept until now, for an order that might be paid late.
+        if (GetPackageData(name) is { status: not EPackStatus.Active } ended)
+        {
+            ended.bundleIndexPurchased = [];
             OfferMissionManager.Current?.ResetOffer(name);
+        }
 
         Change(name, state =>
         {
@@ -87,6 +90,20 @@ public sealed partial class IAPManager
     public bool IsBuyAllBundles(EPackName name) =>
         GetPackageData(name).countPurchase >= Math.Max(1, GetIAPPackageInfo(name).bundles.Length);
 
+    /// <summary>Ends the packages of a day, week or month that is over, and gives their buyers what they had not claimed.</summary>
+    public void ResetTurnedPackages()
+    {
+        foreach (var state in data.listPackage.ToList())
+        {
+            if (FindPackage(state.packType) is not { } info || !HasCalendarTurned(info.offerType, ShopTime.ToDate(state.activeTime)))
+                continue;
+
+            GiveUnclaimed(state, info);
+            (state.countPurchase, state.status) = (0, EPackStatus.Inactive);
+            ModifyPackData(state);
+        }
+    }
+
     static bool HasCalendarTurned(EOfferType type, DateTime activated) => type switch
     {
         EOfferType.Daily => ShopTime.Now.Date > activated.Date,
@@ -111,16 +128,6 @@ public sealed partial class IAPManager
         data = ShopFiles.Load<InappPurchaseData>(FileName) ?? new();
         data.listPackage = data.listPackage.FindAll(state => packageDataCache.TryAdd(state.packType, state));
         invoiceData = ShopFiles.Load<IAPInvoiceData>(InvoiceFile) ?? new();
-        CheckResetPackage();
-    }
-
-    void CheckResetPackage()
-    {
-        var due = data.listPackage.FindAll(state =>
-            FindPackage(state.packType) is { } info && HasCalendarTurned(info.offerType, ShopTime.ToDate(state.activeTime)));
-        due.ForEach(state => (state.countPurchase, state.status) = (0, EPackStatus.Inactive));
-        if (due.Count > 0)
-            SaveData();
     }
 
     void OnGetConfig()

@@ -60,9 +60,9 @@ public sealed partial class IAPManager
 
     public override void SetTimeActive(PackType type, long time) => Change(type, counters => counters.time_active = time);
 
-    public override long GetTimeActive(PackType type) => dataPackage.GetValueOrDefault(type)?.time_active ?? 0;
+    public override long GetTimeActive(PackType type) => TimeHelper.Past(dataPackage.GetValueOrDefault(type)?.time_active ?? 0);
 
-    public override long GetTimeStartSale(PackType type) => dataPackage.GetValueOrDefault(type)?.start_time_sale ?? 0;
+    public override long GetTimeStartSale(PackType type) => TimeHelper.Past(dataPackage.GetValueOrDefault(type)?.start_time_sale ?? 0);
 
     public override int GetNumOfPurchase(PackType type) => dataPackage.GetValueOrDefault(type)?.GetTotalPurchase() ?? 0;
 

@@ -115,8 +115,14 @@ public sealed partial class IAPManager
 
     void Book(EPackName name, IAPPackageInfo info, IAPBundleInfo bundle, int bundleIndex, bool sendCallBack, Action? onClose)
     {
-        var isOver = GetPackStatus(name) != EPackStatus.Active;
         var state = GetPackageData(name);
+        var hadIt = state.IsBundlePurchased(bundleIndex);
+        var isOver = GetPackStatus(name) != EPackStatus.Active;
+
+        // The offer has ended since the tap, and has given what was free.
+        if (bundle.IsFree && !hadIt && state.IsBundlePurchased(bundleIndex))
+            return;
+
         (state.countPurchase, state.lastPurchaseTime) = (state.countPurchase + 1, ShopTime.Stamp);
         state.AddBundleIndexPurchased(bundleIndex);
         var rewards = isOver ? bundle.rewards.Concat(TakeUnlocked(state, info, bundleIndex)).Merged() : bundle.rewards;

@@ -29,9 +29,13 @@ public static class ShopTime
 
     public static long StampIn(TimeSpan span) => (TimeHelper.Now + span).Ticks | Kind;
 
-    /// <summary>What the player's clock showed at a stored time; the earliest date for 0 and for a number that is no time.</summary>
+    /// <summary>What the player's clock showed at a stored past time; the earliest date for 0 and for a number that is no time.</summary>
     public static DateTime ToDate(long stamp) =>
         TimeHelper.FromBinary(stamp) is not { } date ? DateTime.MinValue
         : (stamp & (LocalKind | UtcKind)) == 0 ? new(date.Ticks)
-        : TimeZoneInfo.ConvertTimeFromUtc(date, Zone);
+        : TimeZoneInfo.ConvertTimeFromUtc(TimeHelper.Past(date), Zone);
+
+    /// <summary>What is left of a stretch that is stored by its end.</summary>
+    public static TimeSpan LeftOf(long storedEnd, int seconds) =>
+        TimeHelper.EndOf(storedEnd, TimeSpan.FromSeconds(seconds)) - TimeHelper.Now;
 }

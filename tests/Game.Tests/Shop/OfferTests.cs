@@ -327,6 +327,51 @@ public class OfferTests
     }
 
     [Fact]
+    public void A_free_bundle_that_is_tapped_as_its_offer_ends_comes_once()
+    {
+        using var game = new GameRun(OnAMonday(16));
+        game.ClosePopups();
+        game.Buy(game.OpenOffer<UIBonusPack>(EPackName.BonusPack1Plus2).paidPack.buyButton);
+        game.Collect();
+
+        var popup = game.WaitForPopup<UIBonusPack>();
+        var hints = GameRes.getRes(RES_type.HINT);
+        Time.UtcNow += TimeSpan.FromDays(1);
+        popup.freePacks[0].OnBuy();
+        game.Run(1);
+        game.ClosePopups();
+        game.Run(7);
+        Assert.Equal(hints + 2, GameRes.getRes(RES_type.HINT));
+    }
+
+    [Theory]
+    [InlineData(true, 600 + 400 + 600 + 800 + 1000)]
+    [InlineData(false, 0)]
+    public void A_weekly_journey_pays_its_buyer_when_it_turns_and_begins_with_nothing_done(bool isBought, int coins)
+    {
+        using var game = new GameRun(OnAMonday(40) with { HasOffers = false });
+        var weekly = Packs.GetIAPPackageInfo(EPackName.JourneyOffer) with { offerType = EOfferType.Weekly, deactiveConditions = [] };
+        IAPManager.CF_IAP_PackInfo = Json.Write(new Dictionary<string, IAPPackageInfo[]> { ["listPackConfig"] = [weekly] });
+        game.Restart();
+
+        var popup = game.OpenOffer<UIJourneyOfferPopup>(EPackName.JourneyOffer);
+        if (isBought)
+        {
+            game.Buy(popup.buyButton);
+            game.Collect();
+        }
+
+        OfferMissionManager.Instance.ModifyProgress(EOfferMissionType.WinLevel, 99);
+        game.Restart(after: TimeSpan.FromDays(7));
+        Assert.Equal(coins, DataManager.Gold);
+
+        popup = game.OpenOffer<UIJourneyOfferPopup>(EPackName.JourneyOffer);
+        Assert.Equal((false, 4), (popup.IsUnlocked(), popup.content.Children.Count));
+        Assert.All(OfferMissionManager.Instance.GetPackData(EPackName.JourneyOffer)!.tiers[0].missions,
+            mission => Assert.Equal(0, mission.currentProgress));
+    }
+
+    [Fact]
     public void No_ticket_is_sold_for_a_journey_that_has_ended_under_its_popup()
     {
         using var game = new GameRun();

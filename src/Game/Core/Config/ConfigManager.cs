@@ -67,16 +67,14 @@ public partial class ConfigManager : Singleton<ConfigManager>, IConfigIAPControl
     public void OnPurchaseSuccess()
     {
         foreach (var state in placements)
-        {
-            var hours = Math.Clamp(GetAdsRewardPlacementInfo(state.placement).deactiveTimeAfterIAP, 0, LongestSwitchOffHours);
-            state.nextTimeActive = TimeHelper.Now.AddHours(hours).Ticks;
-        }
+            state.nextTimeActive = (TimeHelper.Now + SwitchOffTime(state.placement)).Ticks;
 
         SaveSystem.SaveRecord(PlacementsFile, placements);
     }
 
     public bool IsEnableAdReward(string placement) => !placements.Exists(state => state.placement == placement &&
-        (state.level > 0 && DataManager.Level >= state.level || state.nextTimeActive > TimeHelper.Now.Ticks));
+        (state.level > 0 && DataManager.Level >= state.level ||
+            TimeHelper.EndOf(state.nextTimeActive, SwitchOffTime(placement)) > TimeHelper.Now));
 
     /// <summary>An empty rule for a placement that has none.</summary>
     public AdsRewardPlacementInfo GetAdsRewardPlacementInfo(string placement) => RuleOf(placement) ?? new();
@@ -110,6 +108,9 @@ public partial class ConfigManager : Singleton<ConfigManager>, IConfigIAPControl
         Log.Warning("[ConfigManager] cf_hint_indicatorsys is ignored: expected two numbers with a | between them.");
         return (4, 10);
     }
+
+    TimeSpan SwitchOffTime(string placement) =>
+        TimeSpan.FromHours(Math.Clamp(GetAdsRewardPlacementInfo(placement).deactiveTimeAfterIAP, 0, LongestSwitchOffHours));
 
     AdsRewardPlacementInfo? RuleOf(string placement) => configAdReward.placementInfos.Find(rule => rule.placement == placement);
 

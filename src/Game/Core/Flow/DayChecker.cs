@@ -8,5 +8,18 @@ public sealed class DayChecker : IPlausible
     public long timeLoged;
     public List<string> keys = [];
 
+    public static DayChecker? Load()
+    {
+        if (SaveSystem.LoadRecord<DayChecker>(FileName) is not { } day)
+            return null;
+
+        var begin = TimeHelper.TimestampToDateTime(day.timeLoged);
+        var hasMoved = TimeHelper.HasMoved(ref begin);
+        day.timeLoged = TimeHelper.TicksToTimestamp(begin.Ticks);
+        if (hasMoved)
+            SaveSystem.SaveRecord(FileName, day);
+        return day;
+    }
+
     public bool IsPossible() => timeLoged >= 0 && timeLoged <= TimeHelper.TicksToTimestamp(DateTime.MaxValue.Ticks);
 }

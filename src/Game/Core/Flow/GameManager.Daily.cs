@@ -11,14 +11,46 @@ public sealed partial class GameManager
 
     [Pref("day_sub_claim")] public static int daySubClaim { get => Int(); set => Store(value); }
 
-    [Pref("day_sub_settled")] public static long daySubSettled { get => Long(); set => Store(value); }
+    /// <summary>The stamp of the last day on which members were given their gifts.</summary>
+    [Pref("day_sub_settled_at")] public static long daySubSettledAt { get => Long(); set => Store(value); }
+
+    // Earlier versions settled each window of the gate instead, and kept its end.
+    [Pref("day_sub_settled")] static long daySubSettled { get => Long(); set => Store(value); }
+
+    // A clock that is set right may leave the day on either side.
+    (DateTime Begin, DateTime End) day;
+
+    bool IsHomeFree => uiManager.CurrentScreen is UIMainMenuScreen && !IsHomeBusy &&
+        !levelController.isLoad && !levelController.currentLevel.Exists();
+
+    // A window may stay open for days. What a start brings on a new day then comes when the player next stands at home.
+    protected override void OnFrame()
+    {
+        var isNewDay = TimeHelper.Now < day.Begin || TimeHelper.Now >= day.End;
+        if (!IsInitialized || !(isNewDay || rankingManager.HasUnseenPrize) || !IsHomeFree)
+            return;
+
+        rankingManager.CheckEndWeek();
+        if (rankingManager.HasUnseenPrize)
+        {
+            rankingManager.ShowPrize();
+            return;
+        }
+
+        RenewDay();
+        SDKManager.Instance.CheckNewDay();
+        HandleSub.Instance.checkHandSub();
+        InappHelper.Instance.checkTime4FakeSub();
+        (uiManager.CurrentScreen as UIMainMenuScreen)?.OnNewDay();
+        GiveDaily();
+    }
 
     /// <summary>
     /// True the first time that a key is asked in a window of 24 hours, which begins with the first question after the last.
     /// </summary>
     public static bool CheckLoginObject(string key)
     {
-        var day = SaveSystem.LoadRecord<DayChecker>(DayChecker.FileName);
+        var day = DayChecker.Load();
         if (day is null || TimeHelper.GetUtcTime() - day.timeLoged >= TimeSpan.MillisecondsPerDay)
             day = new() { timeLoged = TimeHelper.GetUtcTime() };
 
@@ -31,7 +63,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>When the window of <see cref="CheckLoginObject"/> is over, and every key passes again.</summary>
-    public static DateTime EndOfGateDay() => SaveSystem.LoadRecord<DayChecker>(DayChecker.FileName) is { } day
+    public static DateTime EndOfGateDay() => DayChecker.Load() is { } day
         ? TimeHelper.TimestampToDateTime(day.timeLoged).AddDays(1)
         : TimeHelper.Now.AddDays(1);
 
@@ -80,13 +112,41 @@ public sealed partial class GameManager
             new DataResource(RES_type.GOLD, CommunityGold));
     }
 
-    void ClaimDailySubOnce()
+    /// <summary>Begins anew what is counted by the day or by the week. Each of them knows whether its time has come.</summary>
+    void RenewDay()
     {
-        var day = EndOfGateDay().Ticks;
-        if (day == daySubSettled)
+        Player.RenewAllowances();
+        showPopupController.RenewCounts();
+        EventManager.ReturnFreePlaysIfDue();
+        IAPManager.Instance.ResetTurnedPackages();
+        WeekendPackManager.Instance.CheckNewWeek();
+
+        var (now, today) = (TimeHelper.Now, TessTime.Instance.Now);
+        var midnight = now + (today.Date.AddDays(1) - today);
+        day = (now, midnight < EndOfGateDay() ? midnight : EndOfGateDay());
+    }
+
+    void GiveDaily()
+    {
+        if (CheckLoginObject("start_up"))
+            GameEvent.NotifyNewDay();
+
+        if (!IsMembersDay())
             return;
 
-        daySubSettled = day;
+        (daySubSettledAt, daySubSettled) = (TimeHelper.GetUtcTime(), 0);
         ClaimDailySub();
+    }
+
+    // By the player's calendar, so that a start on each day pays, also a few minutes earlier than on the day before.
+    static bool IsMembersDay()
+    {
+        if (daySubSettledAt == 0)
+            return SDKManager.Instance.flagNewDay || EndOfGateDay().Ticks != daySubSettled;
+
+        var settled = TimeHelper.TimestampToDateTime(daySubSettledAt);
+        if (TimeHelper.HasMoved(ref settled))
+            daySubSettledAt = TimeHelper.TicksToTimestamp(settled.Ticks);
+        return TessTime.Instance.IsNewDay(daySubSettledAt);
     }
 }

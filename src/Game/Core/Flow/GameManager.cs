@@ -77,6 +77,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         camCtrl.Initialize();
         levelController.Initialize();
         rankingManager.Initialize();
+        RenewDay();
 
         if (ConfigManager.CF_EnableTab == 1)
             uiManager.ShowScreen<UIMainMenuTabScreen>();
@@ -89,10 +90,7 @@ public sealed partial class GameManager : Singleton<GameManager>
             ShowStartOffer();
 
         ShowBanner("menu", 0);
-        if (CheckLoginObject("start_up"))
-            GameEvent.NotifyNewDay();
-
-        ClaimDailySubOnce();
+        GiveDaily();
         GameEvent.NotifyStartGame();
         ClaimRewardJoinFacebook();
     }

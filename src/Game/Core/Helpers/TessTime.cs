@@ -30,7 +30,7 @@ public sealed class TessTime : Singleton<TessTime>
     public bool IsNewWeek(long timeLogin)
     {
         var offset = timeType == TimeType.Local ? Time.Zone.GetUtcOffset(Time.UtcNow) : TimeSpan.Zero;
-        return TimeHelper.IsLaterWeek(TimeHelper.Now + offset, TimeHelper.TimestampToDateTime(timeLogin) + offset);
+        return TimeHelper.IsLaterWeek(TimeHelper.Now + offset, TimeHelper.PastDate(timeLogin) + offset);
     }
 
     public bool IsNewMonth(long timeLogin) => TimeHelper.IsLaterMonth(Now, DateOf(timeLogin));
@@ -38,5 +38,5 @@ public sealed class TessTime : Singleton<TessTime>
     public bool IsNewYear(long timeLogin) => Now.Year > DateOf(timeLogin).Year;
 
     DateTime DateOf(long stamp) =>
-        TimeZoneInfo.ConvertTimeFromUtc(TimeHelper.TimestampToDateTime(stamp), timeType == TimeType.Local ? Time.Zone : TimeZoneInfo.Utc);
+        TimeZoneInfo.ConvertTimeFromUtc(TimeHelper.PastDate(stamp), timeType == TimeType.Local ? Time.Zone : TimeZoneInfo.Utc);
 }

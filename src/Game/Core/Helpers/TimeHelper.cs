@@ -3,6 +3,16 @@ namespace Nookery.Game;
 /// <summary>The game's clock as stamps (Unix milliseconds), dates and calendar tests, all in UTC.</summary>
 public static class TimeHelper
 {
+    const string SeenKey = "clock_seen";
+    const long SecondsBetweenLooks = 4;
+
+    // The game is not older. An empty battery leaves a clock at an earlier date until somebody sets it.
+    const int FirstYear = 2026;
+
+    // What the clock had shown when it was last found set back, and what it showed then.
+    const string SetBackFromKey = "clock_set_back_from";
+    const string SetBackToKey = "clock_set_back_to";
+
     public static DateTime Now => TimestampToDateTime(GetUtcTime());
 
     public static long GetUtcTime() => GameHelper.CurrentTimeMilisReal();
@@ -10,13 +20,64 @@ public static class TimeHelper
     /// <summary>Whole seconds by the device's own clock, whatever offset a tester has set.</summary>
     public static long GetCurrentTime() => Time.UnixMilliseconds / 1000;
 
-    public static bool IsNewDay(long timeLogin) => Now.Date > TimestampToDateTime(timeLogin).Date;
+    /// <summary>
+    /// When a stored moment was by today's clock. One that lies ahead was stored while the clock was fast, and moves back with it:
+    /// so no wait is longer than its rule, and none is over before its time.
+    /// </summary>
+    public static long Past(long timestamp)
+    {
+        if (timestamp <= GetUtcTime())
+            return timestamp;
 
-    public static bool IsNewWeek(long timeLogin) => IsLaterWeek(Now, TimestampToDateTime(timeLogin));
+        WatchClock();
+        if (timestamp > Prefs.GetLong(SetBackFromKey))
+            NoteSetBack(timestamp);
+        return timestamp - Prefs.GetLong(SetBackFromKey) + Prefs.GetLong(SetBackToKey);
+    }
 
-    public static bool IsNewMonth(long timeLogin) => IsLaterMonth(Now, TimestampToDateTime(timeLogin));
+    public static DateTime Past(DateTime moment) =>
+        moment <= Now ? moment : TimestampToDateTime(Past(TicksToTimestamp(moment.Ticks)));
 
-    public static bool IsNewYear(long timeLogin) => Now.Year > TimestampToDateTime(timeLogin).Year;
+    /// <summary>
+    /// Gives a stored moment its <see cref="Past"/>, and tells whether it should be stored so: once the clock has come to the old date
+    /// by itself, nothing tells any more that it was a wrong one.
+    /// </summary>
+    public static bool HasMoved(ref DateTime moment)
+    {
+        var stored = moment;
+        moment = Past(stored);
+        return moment != stored && Now.Year >= FirstYear;
+    }
+
+    /// <summary>The same for a stretch that is stored by its end, as a binary date-time.</summary>
+    public static DateTime EndOf(long storedEnd, TimeSpan stretch, Action<long>? store = null)
+    {
+        if (FromBinary(storedEnd) is not { } end || end <= Now)
+            return FromBinary(storedEnd) ?? default;
+
+        var begin = end - stretch;
+        if (HasMoved(ref begin))
+            store?.Invoke((begin + stretch).ToBinary());
+        return begin + stretch;
+    }
+
+    /// <summary>Finds out when the clock has been set back. It is called every few seconds and at the start.</summary>
+    public static void WatchClock()
+    {
+        var (now, seen) = (GetUtcTime(), Prefs.GetLong(SeenKey));
+        if (now < seen)
+            NoteSetBack(seen);
+        if (now < seen || now >= seen + SecondsBetweenLooks * 1000)
+            Prefs.SetLong(SeenKey, now);
+    }
+
+    public static bool IsNewDay(long timeLogin) => Now.Date > PastDate(timeLogin).Date;
+
+    public static bool IsNewWeek(long timeLogin) => IsLaterWeek(Now, PastDate(timeLogin));
+
+    public static bool IsNewMonth(long timeLogin) => IsLaterMonth(Now, PastDate(timeLogin));
+
+    public static bool IsNewYear(long timeLogin) => Now.Year > PastDate(timeLogin).Year;
 
     public static long TimestampToTicks(long timstamp) => timstamp * TimeSpan.TicksPerMillisecond + DateTime.UnixEpoch.Ticks;
 
@@ -59,6 +120,14 @@ public static class TimeHelper
         (now.Date - then.Date).Days > DaysSince(DayOfWeek.Monday, now);
 
     internal static bool IsLaterMonth(DateTime now, DateTime then) => then.Year < now.Year || then.Month < now.Month;
+
+    internal static DateTime PastDate(long timestamp) => TimestampToDateTime(Past(timestamp));
+
+    static void NoteSetBack(long from)
+    {
+        Prefs.SetLong(SetBackFromKey, from);
+        Prefs.SetLong(SetBackToKey, GetUtcTime());
+    }
 
     static int DaysSince(DayOfWeek day, DateTime date) => (date.DayOfWeek - day + 7) % 7;
 }

@@ -88,7 +88,7 @@ public sealed partial class DataManager
     static bool IsOfThisWeek(PlayerData copy)
     {
         if (copy.timeWeeklyEnd >= 1)
-            return TimeHelper.Now <= TimeHelper.FromBinary(copy.timeWeeklyEnd);
+            return RankingManager.IsWeekOpen(copy.timeWeeklyEnd);
 
         var now = TessTime.Instance.Now;
         return !TimeHelper.IsLaterWeek(now, copy.timeSaveAt) && !TimeHelper.IsLaterWeek(copy.timeSaveAt, now);

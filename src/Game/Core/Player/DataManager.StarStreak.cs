@@ -3,16 +3,17 @@ namespace Nookery.Game;
 // The star streak: four days of collecting paint rollers, then a day's pause.
 public sealed partial class DataManager
 {
-    public const int StarStreakDays = 4;
+    public static readonly TimeSpan StarStreakTime = TimeSpan.FromDays(4);
 
-    const int StarStreakPauseDays = 1;
+    static readonly TimeSpan starStreakPause = TimeSpan.FromDays(1);
 
     /// <summary>Whether the streak runs. The first question after a pause has ended begins the next one.</summary>
     public static bool CheckActiveRollerStreak()
     {
-        if (datePauseStarStreak > 0 && (TimeHelper.FromBinary(datePauseStarStreak) ?? default) <= TimeHelper.Now)
+        var pauseEnd = TimeHelper.EndOf(datePauseStarStreak, starStreakPause, static end => datePauseStarStreak = end);
+        if (datePauseStarStreak > 0 && pauseEnd <= TimeHelper.Now)
         {
-            (datePauseStarStreak, dateStarStreak) = (0, TimeHelper.Now.AddDays(StarStreakDays).ToBinary());
+            (datePauseStarStreak, dateStarStreak) = (0, (TimeHelper.Now + StarStreakTime).ToBinary());
             ClearStarStreak();
         }
 
@@ -28,7 +29,7 @@ public sealed partial class DataManager
 
     public static void ResetRollerStreak()
     {
-        (datePauseStarStreak, dateStarStreak) = (TimeHelper.Now.AddDays(StarStreakPauseDays).ToBinary(), 0);
+        (datePauseStarStreak, dateStarStreak) = ((TimeHelper.Now + starStreakPause).ToBinary(), 0);
         countRollerOld = 0;
         ClearStarStreak();
     }

@@ -43,9 +43,7 @@ public sealed partial class DataManager : Singleton<DataManager>
         GameEvent.OnReceiveResource += ReceiveResource;
         PayWhatIsOwed();
 
-        if (GameManager.CheckLoginObject("data_manager"))
-            showFullToLoseCount = heartRewardAdsPerDay = boosterRewardAdsPerDay = bonusTimeRewardAdsPerDay = 0;
-
+        RenewAllowances();
         RenewTimePlay();
         levelUnlockOnlineReward = CF_UNLOCK_ONLINE_REWARD;
     }
@@ -60,7 +58,7 @@ public sealed partial class DataManager : Singleton<DataManager>
             TimePlay += (int)intervalTimer;
         intervalTimer = 0;
 
-        if (TimeHelper.Now >= playDayEnds)
+        if (TimeHelper.Now >= playDayEnds || TimeHelper.Now < playDayEnds.AddDays(-1))
             RenewTimePlay();
     }
 
@@ -72,6 +70,13 @@ public sealed partial class DataManager : Singleton<DataManager>
 
     /// <summary>The seconds played today.</summary>
     public float GetTimePlay() => TimePlay + intervalTimer;
+
+    /// <summary>Lets as many ads be watched for rewards as on any day, once in each day of the gate.</summary>
+    public void RenewAllowances()
+    {
+        if (GameManager.CheckLoginObject("data_manager"))
+            showFullToLoseCount = heartRewardAdsPerDay = boosterRewardAdsPerDay = bonusTimeRewardAdsPerDay = 0;
+    }
 
     /// <summary>Begins the minutes and their gifts anew if a new day has begun, also while the game runs.</summary>
     public void RenewTimePlay()

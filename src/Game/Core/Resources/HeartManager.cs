@@ -22,8 +22,8 @@ public sealed class HeartManager : Singleton<HeartManager>
     public bool IsEnable => systemConfig.isEnable;
 
     // Both are read from prefs every time, so that a restored player's timers count at once.
-    static DateTime? lastTime { get => TimeHelper.FromBinary(Prefs.GetLong(RefillKey)); set => Keep(RefillKey, value); }
-    static DateTime? lastTimeUnlimitedHeart { get => TimeHelper.FromBinary(Prefs.GetLong(UnlimitedKey)); set => Keep(UnlimitedKey, value); }
+    static DateTime? lastTime { get => Kept(RefillKey); set => Keep(RefillKey, value); }
+    static DateTime? lastTimeUnlimitedHeart { get => Kept(UnlimitedKey); set => Keep(UnlimitedKey, value); }
 
     TimeSpan Interval => TimeSpan.FromMinutes(systemConfig.timeRecoverHeart);
     TimeSpan UntilNextHeart => Interval - (TimeHelper.Now - lastTime) ?? TimeSpan.Zero;
@@ -108,6 +108,16 @@ public sealed class HeartManager : Singleton<HeartManager>
 
     /// <summary>The seconds of unlimited hearts that are left.</summary>
     public double GetTimeRemainingInSecond() => DataManager.HeartUnlimited - (TimeHelper.Now - lastTimeUnlimitedHeart)?.TotalSeconds ?? 0;
+
+    static DateTime? Kept(string key)
+    {
+        if (TimeHelper.FromBinary(Prefs.GetLong(key)) is not { } instant)
+            return null;
+
+        if (TimeHelper.HasMoved(ref instant))
+            Keep(key, instant);
+        return instant;
+    }
 
     // Not flushed here: the frame's one commit keeps a timer and its counter together.
     static void Keep(string key, DateTime? instant) => Prefs.SetLong(key, instant?.ToBinary() ?? 0);

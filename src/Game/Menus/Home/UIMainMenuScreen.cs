@@ -40,6 +40,8 @@ public partial class UIMainMenuScreen : ScreenUI
 
     static ConfigManager Config => ConfigManager.Instance;
 
+    static bool HasCalendar => DataManager.Level >= DataManager.CF_UNLOCK_DAILY_REWARD && !DataManager.dailyRewardComplete;
+
     public override void Initialize(UIManager uiManager)
     {
         base.Initialize(uiManager);
@@ -85,6 +87,14 @@ public partial class UIMainMenuScreen : ScreenUI
         base.Deactive();
         Input.AllowsSecondTouch = true;
         listPreviewLevel.FreeMemory();
+    }
+
+    /// <summary>The day has turned while the player was here.</summary>
+    public void OnNewDay()
+    {
+        UnlockReward();
+        RefreshDailyBadge();
+        StartOffers();
     }
 
     public void EnableResoureBar(bool shows) => resourceBar.SetActive(shows);
@@ -169,7 +179,7 @@ public partial class UIMainMenuScreen : ScreenUI
             button.SetUIButtonEvent();
 
         var level = DataManager.Level;
-        dailyRewardBtn.SetActive(level >= DataManager.CF_UNLOCK_DAILY_REWARD && !DataManager.dailyRewardComplete);
+        dailyRewardBtn.SetActive(HasCalendar);
         onlineRewardBtn.SetActive(level >= DataManager.CF_UNLOCK_ONLINE_REWARD);
         btnVip?.Object.SetActive(level >= Config.GetLevelUnlockVip() && Data.CheckMapVip());
         btnMiniGameFindObj?.Object.SetActive(level >= Config.GetLevelUnlockFindObj());
@@ -184,7 +194,12 @@ public partial class UIMainMenuScreen : ScreenUI
         static Sprite? EquippedIcon(ItemType type) => Data.itemContainer.GetItemObject(DataManager.GetCurrentItemEquiped(type), type)?.icon;
     }
 
-    void RefreshDailyBadge() => notifyDailyReward.SetActive(UIDailyRewardPopup.ClaimableFlag != 0);
+    void RefreshDailyBadge()
+    {
+        if (HasCalendar)
+            UIDailyRewardPopup.CheckDay();
+        notifyDailyReward.SetActive(UIDailyRewardPopup.ClaimableFlag != 0);
+    }
 
     void RestartOnlineGiftClock() => notifyOnlineReward.timePlay = 0;
 }

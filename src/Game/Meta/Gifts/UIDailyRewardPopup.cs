@@ -19,6 +19,7 @@ public sealed class UIDailyRewardPopup : PopupUI, IChecked
     public DailyReward[] dailyRewards = [];
 
     DailyRewardData[] dailyRewardData = [];
+    DateTime dayEnds;
 
     /// <summary>The day to claim next, from 1.</summary>
     [Pref("CurrentDay", 1)] public static int CurrentDay { get => Math.Max(Int(), 1); set => Store(value); }
@@ -35,6 +36,19 @@ public sealed class UIDailyRewardPopup : PopupUI, IChecked
             : [reward]),
     ];
 
+    /// <summary>Opens the next day's card, once in each day of the gate.</summary>
+    public static void CheckDay()
+    {
+        if (GameManager.CheckLoginObject("daily_reward"))
+            (CurrentDay, ClaimableFlag) = (CurrentDay > DailyRewardSO.Days ? 1 : CurrentDay, 1);
+    }
+
+    protected override void OnFrame()
+    {
+        if (isShowing && TimeHelper.Now >= dayEnds)
+            BeginDay();
+    }
+
     public override void Initialize(UIManager manager)
     {
         base.Initialize(manager);
@@ -46,12 +60,9 @@ public sealed class UIDailyRewardPopup : PopupUI, IChecked
 
     public override void Show(Action? onClose)
     {
-        if (GameManager.CheckLoginObject("daily_reward"))
-            (CurrentDay, ClaimableFlag) = (CurrentDay > DailyRewardSO.Days ? 1 : CurrentDay, 1);
-
         base.Show(onClose);
         popupObj.SetActive(true);
-        InitializeRewards();
+        BeginDay();
 
         var offersAd = ConfigManager.Instance.IsEnableAdReward(Placement);
         OfferButtons.PlaceAt(claimBtn, offersAd ? -ButtonOffset : 0);
@@ -90,6 +101,13 @@ public sealed class UIDailyRewardPopup : PopupUI, IChecked
             if (state == AD_State.AD_REWARD_OK && day == CurrentDay)
                 ClaimReward(2);
         }, true);
+    }
+
+    void BeginDay()
+    {
+        CheckDay();
+        dayEnds = GameManager.EndOfGateDay();
+        InitializeRewards();
     }
 
     void InitializeRewards()

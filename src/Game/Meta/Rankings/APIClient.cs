@@ -84,6 +84,9 @@ public sealed class APIClient : Singleton<APIClient>
         }));
     }
 
+    /// <summary>Lets every board be fetched anew at once.</summary>
+    public void ForgetLists() => listAPITimeRelay.Clear();
+
     static RootRankOnject? ReadList(string text) => Json.ReadOrWarn<RootRankOnject>(text, "The ranking service's reply");
 
     static void SaveCache(string url, string text) =>

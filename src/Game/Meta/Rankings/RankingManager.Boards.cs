@@ -18,6 +18,8 @@ public sealed partial class RankingManager
 
     void GetBoard(Board board, Action<List<UserRankData>?, int> callback)
     {
+        CheckEndWeek();
+        var week = TimeWeeklyEnd;
         if (rankingData is null)
             callback(null, 0);
         else if (board.Rows(rankingData).Count > 0 && !Refresh(board.Key))
@@ -27,7 +29,9 @@ public sealed partial class RankingManager
 
         void Take(List<UserRankData>? rows, int rank)
         {
-            if (rows is null)
+            // A reply may come when its week has closed.
+            CheckEndWeek();
+            if (rows is null || (board.IsWeekly && week != TimeWeeklyEnd))
             {
                 callback(null, 0);
                 return;

@@ -19,6 +19,9 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
     RankingData? rankingData;
     bool isUpdated;
 
+    // Won in a week that has closed, and not yet handed over.
+    (DataResource[] Prize, List<UserRankData> Top)? unseenPrize;
+
     // Who waits for the post that is under way.
     List<Action<bool>?>? waitingForPost;
 
@@ -31,20 +34,15 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
     public static string CF_RankSys { get => SaveSystem.LoadFile(fileConfigName); set => SaveSystem.SaveFile(fileConfigName, value); }
 
     /// <summary>The coming Monday at 00:00; on a Monday, the next.</summary>
-    public static DateTime NextWeekEnd
-    {
-        get
-        {
-            var today = TimeHelper.Now.Date;
-            return today.AddDays(7 - ((int)today.DayOfWeek + 6) % 7);
-        }
-    }
+    public static DateTime NextWeekEnd => EndOfWeek(TimeHelper.Now);
 
     /// <summary>Below 0 rankings are off.</summary>
     public int levelUnlock { get; private set; } = -1;
 
     /// <summary>The end of the ranking week in ticks, or 0 while no ranking is loaded.</summary>
     public long TimeWeeklyEnd => rankingData?.timeWeeklyEnd ?? 0;
+
+    public bool HasUnseenPrize => unseenPrize is not null;
 
     protected override void OnDestroyed() => DataManager.OnLevelSet -= LevelChange;
 
@@ -61,6 +59,10 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
         packageName = AppConfig.appid,
     };
 
+    /// <summary>Takes the end of a week in ticks.</summary>
+    public static bool IsWeekOpen(long weekEnd) => TimeHelper.FromBinary(weekEnd - 7 * TimeSpan.TicksPerDay) is { } start &&
+        EndOfWeek(TimeHelper.Past(start)) > TimeHelper.Now;
+
     public void Initialize()
     {
         SaveSystem.TryDisk(fileConfigName,
@@ -69,7 +71,9 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
         if (levelUnlock < 0)
             return;
 
-        CheckEndWeek(LoadData());
+        LoadData();
+        CheckEndWeek();
+        ShowPrize();
         DataManager.OnLevelSet += LevelChange;
     }
 
@@ -77,6 +81,7 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
 
     public void AddPoint(int point)
     {
+        CheckEndWeek();
         TotalPoint += point;
         WeeklyPoint += point;
     }
@@ -90,29 +95,66 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
             UpdateServerData(callback);
     }
 
+    /// <summary>
+    /// Closes the week once its Monday has come. Whatever fetches, posts or adds to a week asks first, since the game may run for days.
+    /// </summary>
+    public void CheckEndWeek()
+    {
+        if (rankingData is not { } data || IsWeekOpen(data.timeWeeklyEnd))
+            return;
+
+        var top = WithPlayer(data.weeklyRank, isWeekly: true).Take(Podium).ToList();
+        var place = data.weeklyRank.Count >= FewestRivalsForPrize ? top.FindIndex(row => row.IsPlayer) : -1;
+        var prize = place < 0 ? [] : GetRewardWeeklyRank(place + 1).rewards;
+        if (prize.Length > 0)
+            unseenPrize = (prize, top);
+
+        DataManager.Instance.Promise(PrizeName, prize);
+        WeeklyPoint = 0;
+        data.weeklyRank = [];
+        data.timeWeeklyEnd = NextWeekEnd.Ticks;
+        SaveData();
+
+        isUpdated = false;
+        APIClient.Instance.ForgetLists();
+        UpdateServerData(null);
+    }
+
+    /// <summary>Hands over the prize of a closed week. One whose popup never comes is paid at the next start.</summary>
+    public void ShowPrize()
+    {
+        if (unseenPrize is var (prize, top))
+            UIManager.Instance.ShowPopup<UIRankingRewardPopup>().Setup(prize, top);
+        unseenPrize = null;
+    }
+
     /// <summary>Takes a rank from 1; one without a prize has no rewards.</summary>
     public RankingReward GetRewardWeeklyRank(int rank) => rankingConfig.rankingReward.Find(prize => prize.rank == rank) ?? new();
 
     public IEnumerable<string> Check() => rankingConfig.rankingReward.SelectMany(prize =>
         RewardLists.Faults([.. prize.rewards.Select(reward => new RewardData(reward.dataTypeResource.type, reward.amount))]));
 
+    static DateTime EndOfWeek(DateTime moment) => moment.Date.AddDays(7 - ((int)moment.DayOfWeek + 6) % 7);
+
     static bool Refresh(string key) => TimeHelper.FromBinary(Prefs.GetLong("time_refresh_" + key)) is not { } last ||
         (TimeHelper.Now - last).TotalHours is >= 2 or < 0;
 
     static void LockAPI(string key) => Prefs.SetLong("time_refresh_" + key, TimeHelper.Now.Ticks);
 
-    RankingData LoadData()
+    void LoadData()
     {
         rankingData = new() { timeWeeklyEnd = NextWeekEnd.Ticks };
         if (DataManager.Level < levelUnlock)
-            return rankingData;
+            return;
 
         if (SaveSystem.LoadRecord<RankingData>(fileName) is { } saved)
-            return rankingData = saved;
+        {
+            rankingData = saved;
+            return;
+        }
 
         UpdateServerData(null);
         SaveData();
-        return rankingData;
     }
 
     void SaveData() => SaveSystem.SaveRecord(fileName, rankingData);
@@ -123,27 +165,9 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
             LoadData();
     }
 
-    void CheckEndWeek(RankingData data)
-    {
-        if (data.timeWeeklyEnd >= TimeHelper.Now.Ticks)
-            return;
-
-        var top = WithPlayer(data.weeklyRank, isWeekly: true).Take(Podium).ToList();
-        var place = data.weeklyRank.Count >= FewestRivalsForPrize ? top.FindIndex(row => row.IsPlayer) : -1;
-        var prize = place < 0 ? [] : GetRewardWeeklyRank(place + 1).rewards;
-
-        DataManager.Instance.Promise(PrizeName, prize);
-        WeeklyPoint = 0;
-        data.timeWeeklyEnd = NextWeekEnd.Ticks;
-        SaveData();
-
-        UpdateServerData(null);
-        if (prize.Length > 0)
-            UIManager.Instance.ShowPopup<UIRankingRewardPopup>().Setup(prize, top);
-    }
-
     void UpdateServerData(Action<bool>? callback)
     {
+        CheckEndWeek();
         if (waitingForPost is not null)
         {
             waitingForPost.Add(callback);

@@ -34,9 +34,9 @@ public static class StarStreak
         if (!DataManager.CheckActiveRollerStreak())
             DataManager.dateStarStreak = 0;
         else if (TimeHelper.FromBinary(DataManager.dateStarStreak) is null)
-            DataManager.dateStarStreak = TimeHelper.Now.AddDays(DataManager.StarStreakDays).ToBinary();
+            DataManager.dateStarStreak = (TimeHelper.Now + DataManager.StarStreakTime).ToBinary();
 
-        return TimeHelper.FromBinary(DataManager.dateStarStreak) ?? default;
+        return TimeHelper.EndOf(DataManager.dateStarStreak, DataManager.StarStreakTime, static end => DataManager.dateStarStreak = end);
     }
 
     /// <summary>Moves past every step that is full and gives those, for the caller to pay. After the last one the pause begins.</summary>

@@ -26,7 +26,7 @@ public sealed partial class FIRhelper
             return;
 
         var today = SdkUtil.DayNumber(Time.LocalNow);
-        if (Prefs.GetInt("update_day_install", -1) < 0)
+        if (Prefs.GetInt("update_day_install", -1) is var installed && (installed < 0 || installed > today))
             Prefs.SetInt("update_day_install", today);
 
         var version = Prefs.GetInt("update_ver", AppConfig.verapp);
@@ -36,7 +36,8 @@ public sealed partial class FIRhelper
 
         var minutes = (int)(Now / TimeSpan.MillisecondsPerMinute);
         var wasJustShown = Prefs.GetInt("update_ver_show") >= AppConfig.verapp
-            && minutes - Prefs.GetInt("update_memtime_show") <= MinutesBetweenUpdatePrompts;
+            && !GameHelper.HasPassed((MinutesBetweenUpdatePrompts + 1) * TimeSpan.MillisecondsPerMinute,
+                since: Prefs.GetInt("update_memtime_show") * TimeSpan.MillisecondsPerMinute);
         var gameId = Prefs.GetString("update_gameid", AppConfig.appid);
         var link = Prefs.GetString("update_link");
         if ((status == UpdateIsOptional && wasJustShown) || (gameId.Length <= 3 && link.Length < 11) || promptedUpdate == (version, status))
@@ -65,7 +66,8 @@ public sealed partial class FIRhelper
         var count = Prefs.GetInt("mem_count_req_noti");
         var days = count < 2 ? 1 : count < 4 ? 2 : 5;
         var seconds = Now / 1000;
-        if (Push is not { NeedsPermission: true } || seconds - Prefs.GetLong("mem_t_req_noti") < days * TimeSpan.SecondsPerDay)
+        if (Push is not { NeedsPermission: true } ||
+            !GameHelper.HasPassed(days * TimeSpan.MillisecondsPerDay, since: Prefs.GetLong("mem_t_req_noti") * 1000))
             return;
 
         Prefs.SetLong("mem_t_req_noti", seconds);

@@ -59,9 +59,13 @@ public sealed class OfferPoolManager : Singleton<OfferPoolManager>
 
     public bool IsPackInCooldown(EPackName pack) => GetRemainingCooldown(pack) > TimeSpan.Zero;
 
-    public TimeSpan GetRemainingCooldown(EPackName pack) =>
-        new[] { State.expireCooldowns, State.purchaseCooldowns }
-            .Select(ends => ShopTime.ToDate(ends.GetValueOrDefault(pack)) - ShopTime.Now).Append(TimeSpan.Zero).Max();
+    public TimeSpan GetRemainingCooldown(EPackName pack)
+    {
+        var rules = FindEntry(pack) ?? new();
+        var expired = ShopTime.LeftOf(State.expireCooldowns.GetValueOrDefault(pack), rules.expireCooldownSeconds);
+        var bought = ShopTime.LeftOf(State.purchaseCooldowns.GetValueOrDefault(pack), rules.purchaseCooldownSeconds);
+        return new[] { expired, bought, TimeSpan.Zero }.Max();
+    }
 
     public TimeSpan GetShortestCooldown() => Entries.Select(entry => GetRemainingCooldown(entry.packType)).DefaultIfEmpty().Min();
 

@@ -38,13 +38,17 @@ public sealed class ShowPopupController : Singleton<ShowPopupController>
     ShowCounts<EPackName> OfferCounts => field ??=
         new(ShopFiles.Load<List<ShowCount<EPackName>>>(OfferCountsFile), counts => ShopFiles.Save(OfferCountsFile, counts));
 
-    protected override void OnStarted()
-    {
-        if (GameManager.CheckLoginObject("iap_show_control"))
-            OfferCounts.Clear();
-    }
-
     public static void OnCheckDone() => OnCheckShowDone?.Invoke();
+
+    /// <summary>Lets each promo and offer open as often as on any day, once in each day of the gate.</summary>
+    public void RenewCounts()
+    {
+        if (!GameManager.CheckLoginObject("iap_show_control"))
+            return;
+
+        OfferCounts.Clear();
+        PromoCounts.Clear();
+    }
 
     public void OnStartGame()
     {

@@ -111,7 +111,7 @@ public sealed class HandleSub : Singleton<HandleSub>
         return record;
     }
 
-    static bool isRcvSubOfDay(long lastAnnounced) => DaysBetween(lastAnnounced, Now) >= 1;
+    static bool isRcvSubOfDay(long lastAnnounced) => DaysBetween(TimeHelper.Past(lastAnnounced * 1000) / 1000, Now) >= 1;
 
     static int DaysBetween(long from, long to) => SdkUtil.SubDay(LocalDay(to), LocalDay(from));
 

@@ -54,11 +54,14 @@ public sealed partial class InappHelper
 
     public void checkFakeSub()
     {
-        var now = SDKManager.Instance.timeOnline >= 1 ? SDKManager.Instance.timeOnline * 60L : NowSeconds;
+        var sdk = SDKManager.Instance;
+        var now = sdk.timeOnline >= 1 ? (sdk.timeOnline - sdk.timeWhenGetOnline) * 60L + NowSeconds : NowSeconds;
         var today = PkgObject.DayNumber(now);
         Log.Info($"tesskit: IAP checkFakeSub curr day={SdkUtil.timeStamp2DateTime(now):O}:{today}");
         foreach (var product in RunningFakeSubs.ToList())
         {
+            // Days that lie ahead are those of a fast clock.
+            (product.dayPurchased, product.dayRcvFakeSub) = (Math.Min(product.dayPurchased, today), Math.Min(product.dayRcvFakeSub, today));
             var (day, about) = (today - product.dayPurchased, $"tesskit: IAP checkFakeSub pack:{product.id} daybuy={product.dayPurchased}");
             if (day >= product.periodSub)
             {

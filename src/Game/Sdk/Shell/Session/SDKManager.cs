@@ -42,7 +42,7 @@ public sealed partial class SDKManager : Singleton<SDKManager>
     /// <summary>Whole UTC days since the day of the installation.</summary>
     public int dayRR { get; private set; }
 
-    /// <summary>This start is the first of its calendar day.</summary>
+    /// <summary>This start, or a later look at the date, was the first of its calendar day.</summary>
     public bool flagNewDay { get; private set; }
 
     public int verCodeInstall { get; private set; }
@@ -141,6 +141,7 @@ public sealed partial class SDKManager : Singleton<SDKManager>
     /// <summary>Adds foreground seconds, and opens a new session when the last step is more than half an hour ago.</summary>
     public void checkNewSession(string from, float dt)
     {
+        TimeHelper.WatchClock();
         var now = NowSeconds;
         if (now - time4SessionNumber > SessionGapSeconds)
         {
@@ -165,8 +166,11 @@ public sealed partial class SDKManager : Singleton<SDKManager>
     public bool isNewDay()
     {
         var (year, month, day) = Time.LocalNow;
+        var (lastYear, lastMonth, lastDay) = Time.LocalNow.AddDays(1);
         var seen = (Prefs.GetInt("mem_year_4new", -1), Prefs.GetInt("mem_month_4new", -1), Prefs.GetInt("mem_day_4new", -1));
-        if ((year, month, day).CompareTo(seen) <= 0)
+
+        // Tomorrow may have been seen in another time zone, but a later date was that of a fast clock.
+        if ((year, month, day).CompareTo(seen) <= 0 && (lastYear, lastMonth, lastDay).CompareTo(seen) >= 0)
             return false;
 
         Log.Info("tesskit: sdkmanager new day");
@@ -174,6 +178,13 @@ public sealed partial class SDKManager : Singleton<SDKManager>
         Prefs.SetInt("mem_month_4new", month);
         Prefs.SetInt("mem_day_4new", day);
         return true;
+    }
+
+    /// <summary>Gives a game that runs on the new day's ads.</summary>
+    public void CheckNewDay()
+    {
+        flagNewDay = isNewDay();
+        AdsHelper.Instance.checkTotalShowGiftFull();
     }
 
     /// <summary>Keeps the app-open ad from greeting a player who only comes back from another ad's link. From any thread.</summary>
@@ -227,7 +238,7 @@ public sealed partial class SDKManager : Singleton<SDKManager>
     {
         if (Prefs.GetLong(InstallDayKey) <= 100)
             Prefs.SetLong(InstallDayKey, SdkUtil.GetStartOfDayTimestamp(NowSeconds));
-        dayRR = (int)((NowSeconds - Prefs.GetLong(InstallDayKey)) / SdkUtil.SecondsPerDay);
+        dayRR = (int)((NowSeconds - TimeHelper.Past(Prefs.GetLong(InstallDayKey) * 1000) / 1000) / SdkUtil.SecondsPerDay);
     }
 
     void ReadInstallVersion()

@@ -1,0 +1,153 @@
+using static System.TimeSpan;
+using static Nookery.Game.Tests.Shopping;
+
+namespace Nookery.Game.Tests;
+
+/// <summary>A computer's clock is off by hours or years at times and then set right, and its windows stay open for days.</summary>
+public sealed class DesktopTimeTests
+{
+    [Theory]
+    [InlineData(3)]
+    [InlineData(24 * 400)]
+    public void A_clock_that_was_ahead_makes_nobody_wait_and_pays_nothing_twice(int hoursAhead)
+    {
+        var ahead = FromHours(hoursAhead);
+        using var game = new GameRun(new() { Level = 21, Coins = 0, HasStarStreak = true });
+        game.ClosePopups();
+        game.Restart(after: ahead);
+        game.ClosePopups();
+        DataManager.DecreaseHeart(3, "test");
+        Packs.ActivePack(EPackName.StepByStepPack);
+        var (deal, week) = (TimeLeft(EPackName.StepByStepPack), RankingManager.NextWeekEnd - TimeHelper.Now);
+        ClaimToday(game);
+        DataManager.ResetRollerStreak();
+
+        game.Restart(after: -ahead);
+        game.ClosePopups();
+        game.Run(1);
+        Assert.Equal((2, "29", false), (DataManager.Heart, HeartManager.Instance.GetTimeRemainingText()[..2], CanClaim));
+        Assert.InRange(TimeLeft(EPackName.StepByStepPack), deal - FromMinutes(1), deal);
+        Assert.InRange(GameManager.EndOfGateDay() - TimeHelper.Now, FromHours(20), FromHours(24));
+
+        game.Restart(after: FromHours(24.1));
+        game.ClosePopups();
+        Assert.Equal((5, true, true), (DataManager.Heart, CanClaim, DataManager.CheckActiveRollerStreak()));
+        Assert.InRange(new DateTime(RankingManager.Instance.TimeWeeklyEnd) - TimeHelper.Now, Zero, FromDays(7) + ahead);
+        Assert.True(week <= FromDays(7));
+    }
+
+    [Fact]
+    public void A_clock_that_is_behind_until_it_is_set_pays_nothing_twice()
+    {
+        using var game = new GameRun(new() { Level = 15, Coins = 0 });
+        game.ClosePopups();
+        ClaimToday(game);
+
+        game.Restart(after: FromDays(-2000));
+        Time.UtcNow += FromDays(2000);
+        game.Run(1);
+        Assert.Equal((100, false), (DataManager.Gold, CanClaim));
+    }
+
+    [Fact]
+    public void A_member_who_starts_a_little_earlier_each_evening_gets_every_days_gift()
+    {
+        using var game = Member();
+        for (var day = 1; day <= 5; day++)
+        {
+            game.Restart(after: FromHours(23.8));
+            game.ClosePopups();
+            Assert.Equal(day, GameManager.daySubClaim);
+            game.Restart();
+            Assert.Equal(day, GameManager.daySubClaim);
+        }
+    }
+
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(13, 1)]
+    [InlineData(25, 1)]
+    public void An_update_neither_costs_nor_doubles_a_members_gift(int hours, int gifts)
+    {
+        using var game = Member();
+
+        // What an earlier version left at a start at noon.
+        Prefs.Delete("day_sub_settled_at");
+        Prefs.SetLong("day_sub_settled", GameManager.EndOfGateDay().Ticks);
+        game.Restart(after: FromHours(hours));
+        game.Restart();
+        Assert.Equal(gifts, GameManager.daySubClaim);
+    }
+
+    [Fact]
+    public void A_window_that_stays_open_gets_the_new_day_when_the_player_stands_at_home()
+    {
+        using var game = Member();
+        game.ClosePopups();
+        ClaimToday(game);
+        DataManager.heartRewardAdsPerDay = DataManager.boosterRewardAdsPerDay = DataManager.bonusTimeRewardAdsPerDay = 3;
+        Assert.False(Gifts.Home.notifyDailyReward.IsActive);
+
+        game.StartRoom(8);
+        Time.UtcNow += FromHours(24.5);
+        game.Run(2);
+        Assert.Equal((3, 0, false), (DataManager.heartRewardAdsPerDay, GameManager.daySubClaim, UIManager.Instance.HasPopupShowing()));
+
+        GameManager.Instance.BackToMenu();
+        game.WaitForPopup<UIReceiveRewardPopup>();
+        Assert.Equal((0, 0, 0), (DataManager.heartRewardAdsPerDay, DataManager.boosterRewardAdsPerDay, DataManager.bonusTimeRewardAdsPerDay));
+        Assert.Equal((1, true), (GameManager.daySubClaim, Gifts.Home.notifyDailyReward.IsActive));
+
+        game.Collect();
+        var calendar = game.Press<UIDailyRewardPopup>(Gifts.Home.dailyRewardBtn);
+        game.Tap(calendar.claimBtn);
+        game.Collect();
+        calendar = game.Press<UIDailyRewardPopup>(Gifts.Home.dailyRewardBtn);
+        Assert.False(calendar.claimBtn.interactable);
+        Time.UtcNow += FromHours(24.5);
+        game.Run(0.1f);
+        Assert.True(calendar.claimBtn.interactable);
+    }
+
+    [Fact]
+    public void The_weekend_deal_comes_back_in_a_window_that_stays_open()
+    {
+        using var game = new GameRun(OnAFriday with { Level = 25, HasOffers = true });
+        foreach (var (days, isOnSale) in new[] { (0, true), (3, false), (4, true) })
+        {
+            Time.UtcNow += FromDays(days);
+            game.Run(1);
+            game.ClosePopups();
+            game.Run(1);
+            Assert.Equal(isOnSale, Packs.GetPackStatus(EPackName.WeekendPack) == EPackStatus.Active);
+        }
+    }
+
+    static bool CanClaim
+    {
+        get
+        {
+            UIDailyRewardPopup.CheckDay();
+            return UIDailyRewardPopup.ClaimableFlag == 1;
+        }
+    }
+
+    static TimeSpan TimeLeft(EPackName pack) =>
+        Packs.GetIAPPackageInfo(pack).GetTimeExpire(Packs.GetPackageData(pack).activeTime) - ShopTime.Now;
+
+    static void ClaimToday(GameRun game)
+    {
+        game.Tap(game.Press<UIDailyRewardPopup>(Gifts.Home.dailyRewardBtn).claimBtn);
+        game.Collect();
+    }
+
+    /// <summary>Bought on this day, and so with its first gift paid.</summary>
+    static GameRun Member()
+    {
+        var game = new GameRun(new() { Level = 9, Coins = 0 });
+        game.Buy(Open<UIMembershipPromoPopup>(game).membershipPacks[0].buyButton);
+        game.ClosePopups();
+        game.Run(2);
+        return game;
+    }
+}
