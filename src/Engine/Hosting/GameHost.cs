@@ -58,8 +58,16 @@ public sealed class GameHost : IDisposable
             KnownClasses.Add(assembly);
 
         DataFolder.Open(options.DataFolder ?? Directory.CreateTempSubdirectory("nookery-").FullName);
-        Prefs.Open();
         Content.Open(options.Content ?? new MemoryContent());
+        try
+        {
+            Prefs.Open();
+        }
+        catch
+        {
+            Kill();
+            throw;
+        }
     }
 
     public static GameHost? Current { get; private set; }
@@ -166,7 +174,7 @@ public sealed class GameHost : IDisposable
                 Linger();
                 foreach (var root in Scenes.Roots.Reverse().ToList())
                     root.Destroy();
-                Prefs.Flush();
+                Prefs.FlushAtEnd();
             }
 
             Background.Step(waits: !options.IsRealTime);
@@ -188,7 +196,7 @@ public sealed class GameHost : IDisposable
     void Linger()
     {
         // The process may be killed while it waits.
-        Prefs.Flush();
+        Prefs.FlushAtEnd();
         for (var frame = 0; frame < MostLingeringFrames && lingerers.Exists(static each => each.IsBusy()); frame++)
         {
             if (options.IsRealTime)

@@ -86,41 +86,43 @@ public static class Prefs
     /// Commits now, and tells whether all is on the disk. What could not be written stays owed and is tried again.
     /// Every frame ends with this; call it only where something outside must not run ahead of the disk.
     /// </summary>
-    public static bool Flush()
-    {
-        // Without a store the files are all that lasts.
-        var isCommitted = Commit();
-        return (isCommitted || store is null) && WriteFiles() && isCommitted;
-    }
+    public static bool Flush() => Commit() && WriteFiles();
 
     /// <summary>
     /// Commits now, and waits until a power cut could not undo it either. It needs no file: what one could not take lasts here.
     /// </summary>
     public static bool Secure() => Commit() && Force();
 
+    /// <summary>The game ends: what is still owed is tried once more, however short ago that failed.</summary>
+    internal static void FlushAtEnd()
+    {
+        retryAt = retryFilesAt = 0;
+        Flush();
+    }
+
+    /// <exception cref="IOException">
+    /// The store is in order, as far as anybody can tell, but cannot be used now. Who played on without it would lose all that he wins.
+    /// </exception>
     internal static void Open()
     {
         var path = DataFolder.PathOf(FileName);
-        if (TryOpen(path))
-        {
-            unwritten.UnionWith(values.Keys.Where(key => key.StartsWith(FilePrefix, StringComparison.Ordinal))
-                .Select(key => key[FilePrefix.Length..]));
-            WriteFiles();
-            return;
-        }
-
         try
         {
+            OpenStore(path);
+        }
+        catch (Exception error) when (error is not IOException)
+        {
+            Log.Warning($"The settings in {FileName} are damaged and kept aside: {error.Message}");
+            Close();
+            values.Clear();
             foreach (var file in new[] { path, path + "-wal", path + "-shm" }.Where(Path.Exists))
                 DataFolder.KeepAside(file);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The old settings could not be kept aside: {error.Message}");
+            OpenStore(path);
         }
 
-        if (!TryOpen(path))
-            Log.Error("No settings store could be made: settings last only until the game ends.");
+        unwritten.UnionWith(values.Keys.Where(key => key.StartsWith(FilePrefix, StringComparison.Ordinal))
+            .Select(key => key[FilePrefix.Length..]));
+        WriteFiles();
     }
 
     internal static void Close()
@@ -223,7 +225,16 @@ public static class Prefs
         return Commit() && unwritten.Count == 0;
     }
 
-    static bool TryOpen(string path)
+    /// <summary>What keeps a sound store from being used; null for an error that tells of damage.</summary>
+    static string? ReasonOf(SqliteException error) => error.SqliteErrorCode switch
+    {
+        5 or 6 => "another program is using it",
+        10 or 13 => "the disk may be full",
+        3 or 8 or 14 or 23 => "you may not write there",
+        _ => null,
+    };
+
+    static void OpenStore(string path)
     {
         try
         {
@@ -242,6 +253,10 @@ public static class Prefs
             if (command.ExecuteScalar() is not "ok")
                 throw new InvalidDataException("The store is damaged.");
 
+            // It changes nothing, but fails where nothing can be written.
+            command.CommandText = "DELETE FROM prefs WHERE key = ''";
+            command.ExecuteNonQuery();
+
             // A store from before the sums is taken on trust.
             command.CommandText = "SELECT 1 FROM pragma_table_info('prefs') WHERE name = 'sum'";
             if (command.ExecuteScalar() is null)
@@ -256,15 +271,10 @@ public static class Prefs
                 HasLostEntries = true;
                 Commit(store, values.Keys, isAll: true);
             }
-
-            return true;
         }
-        catch (Exception error)
+        catch (SqliteException error) when (ReasonOf(error) is { } reason)
         {
-            Log.Warning($"The settings in {FileName} could not be opened: {error.Message}");
-            values.Clear();
-            Close();
-            return false;
+            throw new IOException($"Your progress is safe in {path}, but cannot be used now: {reason}.", error);
         }
     }
 

@@ -62,6 +62,50 @@ public sealed class HostTests : IDisposable
         Assert.Equal(rubbish, File.ReadAllText(Path.Combine(folder, "prefs.db.unreadable")));
     }
 
+    [Theory]
+    [InlineData("in use")]
+    [InlineData("not to be written")]
+    public void A_sound_store_that_cannot_be_used_now_ends_the_start_and_is_whole_at_the_next(string trouble)
+    {
+        using (Start())
+            Prefs.SetInt("coins", 40);
+
+        using (SqliteConnection other = new($"Data Source={Path.Combine(folder, "prefs.db")};Pooling=false"))
+        {
+            other.Open();
+            using var command = other.CreateCommand();
+            command.CommandText = trouble == "in use" ? "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE" : "PRAGMA journal_mode = DELETE";
+            command.ExecuteNonQuery();
+            if (trouble != "in use")
+                Directory.CreateDirectory(Path.Combine(folder, "prefs.db-journal"));
+
+            Assert.Contains("Your progress is safe", Assert.Throws<IOException>(Start).Message);
+        }
+
+        if (trouble != "in use")
+            Directory.Delete(Path.Combine(folder, "prefs.db-journal"));
+        using (Start())
+            Assert.Equal(40, Prefs.GetInt("coins"));
+        Assert.Empty(Directory.GetFiles(folder, "*.unreadable"));
+    }
+
+    [Fact]
+    public void What_could_not_be_written_a_moment_ago_is_written_at_the_end()
+    {
+        using var host = Start();
+        using SqliteConnection other = new($"Data Source={Path.Combine(folder, "prefs.db")};Pooling=false");
+        other.Open();
+        using (var hold = other.BeginTransaction())
+        {
+            Prefs.SetInt("coins", 40);
+            host.Step();
+        }
+
+        host.Dispose();
+        using (Start())
+            Assert.Equal(40, Prefs.GetInt("coins"));
+    }
+
     [Fact]
     public void Only_a_changed_entry_is_dropped_and_its_loss_is_told_until_somebody_has_seen_to_it()
     {
