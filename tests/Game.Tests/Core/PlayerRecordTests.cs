@@ -129,6 +129,20 @@ public class PlayerRecordTests
     }
 
     [Fact]
+    public void What_was_won_and_spent_just_before_a_kill_is_in_the_next_record()
+    {
+        using var run = new CoreRun();
+        GameRes.AddRes(RES_type.HINT, 10, "");
+        DataManager.AddCoin(-50);
+        run.Host.Step();
+        run.Restart(killed: true);
+        LocalSaveManager.Instance.SaveData();
+
+        var saved = SaveSystem.LoadRecord<PlayerData>(DataManager.DATAPATH)!.listItem.ToDictionary(item => (RES_type)item.id, item => item.quantity);
+        Assert.Equal((10, 0), (saved[RES_type.HINT], saved[RES_type.GOLD]));
+    }
+
+    [Fact]
     public void A_record_that_cannot_be_written_lasts_in_the_settings_until_it_can()
     {
         using var run = new CoreRun();

@@ -62,6 +62,27 @@ public sealed class RankingTests : IWeb
     }
 
     [Fact]
+    public void Who_plays_across_Monday_ends_the_old_week_before_anything_of_the_new_one()
+    {
+        using var backend = WithRivals(5);
+        using var game = Start(backend, points: 45);
+        OpenBoards(game);
+        game.OpenTab(2);
+        game.StartRoom(8);
+        Time.UtcNow += TimeSpan.FromDays(5);
+        Rankings.AddPoint(7);
+        game.Run(1);
+        Assert.Equal((7, null), (RankingManager.WeeklyPoint, game.Popup<UIRankingRewardPopup>()));
+
+        GameManager.Instance.BackToMenu();
+        game.Tap(game.WaitForPopup<UIRankingRewardPopup>().claimButton);
+        game.Collect();
+        Assert.Equal("7 0 0", Points(OpenBoards(game).rankTabPanels[0]));
+        game.Restart();
+        Assert.Equal(((600, 1, 0, 0, 0), 7), (Gifts.Purse, RankingManager.WeeklyPoint));
+    }
+
+    [Fact]
     public void The_offer_of_a_start_waits_for_the_weeks_prize()
     {
         using var backend = WithRivals(5);

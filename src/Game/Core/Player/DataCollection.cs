@@ -9,10 +9,16 @@ public static class DataCollection
             store.ModifyItemData(new((int)resType, ItemType.Resource, quantity));
     }
 
-    /// <summary>Records every counter that is above 0.</summary>
+    /// <summary>Records every counter that is above 0, and every one that the record names already.</summary>
     public static void CollectAllResourceData()
     {
-        foreach (var type in Enum.GetValues<RES_type>().Where(type => GameRes.getRes(type) > 0))
-            CollectResourceData(type, GameRes.getRes(type));
+        foreach (var type in Enum.GetValues<RES_type>())
+        {
+            if (GameRes.getRes(type) is var quantity && (quantity > 0 || IsNamed(type)))
+                CollectResourceData(type, quantity);
+        }
+
+        static bool IsNamed(RES_type type) =>
+            DataManager.Instance.data.listItem.Exists(item => item.itemType == ItemType.Resource && item.id == (int)type);
     }
 }

@@ -94,6 +94,9 @@ public sealed partial class DataManager
     public string TakeSnapshot()
     {
         SetPlayerData(data);
+
+        // A kill may have come between a counter's commit and the save of the record.
+        DataCollection.CollectAllResourceData();
         data.prefData = Json.Write(userDicDataPref);
         return Json.Write(data);
     }
