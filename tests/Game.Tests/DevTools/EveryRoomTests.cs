@@ -44,6 +44,10 @@ public sealed class EveryRoomTests
         HashSet<string> furnished = [];
         level.OnNextPhase += () =>
         {
+            // The window may be closed during the show that follows.
+            if (level is { IsVIP: false } && !isHoliday && level.idxProcess == level.maxProcess)
+                Assert.True(DataManager.Instance.IsLevelFinished(id));
+
             // By then the last item has come alive, and the camera is still on its way to the show.
             if (level.currentIndex == level.phases.Count - 1)
                 level.Later(0.7f, () => furnished = Picture(level));

@@ -8,6 +8,8 @@ public partial class Level
 
     const float SecondsBetweenStops = 1.5f;
 
+    bool isWinRecorded;
+
     /// <summary>The middle of each camera stop of a solid room, turning with it.</summary>
     List<SceneObject> stopMarks = [];
 
@@ -39,6 +41,10 @@ public partial class Level
         currentIndex++;
         if (IsVIP)
             DataManager.Instance.SetHomePhaseVipDone(currentInfo.id, currentIndex);
+
+        // Nothing can be lost after the last step. A VIP room is saved item by item, and opens again at its ending.
+        if (!IsVIP && !HasStepsLeft)
+            RecordWin();
 
         if (currentIndex < phases.Count)
         {
@@ -129,6 +135,10 @@ public partial class Level
 
     void RecordWin()
     {
+        if (isWinRecorded)
+            return;
+
+        isWinRecorded = true;
         if (IsVIP)
         {
             DataManager.Instance.SetMapVIpDone(currentInfo.id);
