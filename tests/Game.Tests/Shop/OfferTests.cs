@@ -349,11 +349,10 @@ public class OfferTests
     [InlineData(false, 0)]
     public void A_weekly_journey_pays_its_buyer_when_it_turns_and_begins_with_nothing_done(bool isBought, int coins)
     {
-        using var game = new GameRun(OnAMonday(40) with { HasOffers = false });
-        var weekly = Packs.GetIAPPackageInfo(EPackName.JourneyOffer) with { offerType = EOfferType.Weekly, deactiveConditions = [] };
-        IAPManager.CF_IAP_PackInfo = Json.Write(new Dictionary<string, IAPPackageInfo[]> { ["listPackConfig"] = [weekly] });
-        game.Restart();
-
+        const string Packages = """
+            { "listPackConfig": [{ "packType": 27, "offerType": 2, "bundles": [{ "id": "journey1", "rewards": [{ "amount": 600 }] }] }] }
+            """;
+        using var game = new GameRun(OnAMonday(40) with { HasOffers = false, Config = new() { ["cf_iap_packinfo"] = Packages } });
         var popup = game.OpenOffer<UIJourneyOfferPopup>(EPackName.JourneyOffer);
         if (isBought)
         {
