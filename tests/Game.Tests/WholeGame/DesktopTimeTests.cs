@@ -44,6 +44,7 @@ public sealed class DesktopTimeTests
         ClaimToday(game);
 
         game.Restart(after: FromDays(-2000));
+        Assert.True(GameManager.CheckLoginObject("asked for the first time today"));
         Time.UtcNow += FromDays(2000);
         game.Run(1);
         Assert.Equal((100, false), (DataManager.Gold, CanClaim));

@@ -8,17 +8,17 @@ public sealed class DayChecker : IPlausible
     public long timeLoged;
     public List<string> keys = [];
 
-    public static DayChecker? Load()
+    /// <summary>A day after the window's start, which moves back with a clock that was fast.</summary>
+    public DateTime FindEnd()
     {
-        if (SaveSystem.LoadRecord<DayChecker>(FileName) is not { } day)
-            return null;
+        var begin = TimeHelper.TimestampToDateTime(timeLoged);
+        if (TimeHelper.HasMoved(ref begin))
+        {
+            timeLoged = TimeHelper.TicksToTimestamp(begin.Ticks);
+            SaveSystem.SaveRecord(FileName, this);
+        }
 
-        var begin = TimeHelper.TimestampToDateTime(day.timeLoged);
-        var hasMoved = TimeHelper.HasMoved(ref begin);
-        day.timeLoged = TimeHelper.TicksToTimestamp(begin.Ticks);
-        if (hasMoved)
-            SaveSystem.SaveRecord(FileName, day);
-        return day;
+        return begin.AddDays(1);
     }
 
     public bool IsPossible() => timeLoged >= 0 && timeLoged <= TimeHelper.TicksToTimestamp(DateTime.MaxValue.Ticks);

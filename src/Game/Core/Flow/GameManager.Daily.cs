@@ -50,8 +50,8 @@ public sealed partial class GameManager
     /// </summary>
     public static bool CheckLoginObject(string key)
     {
-        var day = DayChecker.Load();
-        if (day is null || TimeHelper.GetUtcTime() - day.timeLoged >= TimeSpan.MillisecondsPerDay)
+        var day = SaveSystem.LoadRecord<DayChecker>(DayChecker.FileName);
+        if (day is null || TimeHelper.Now >= day.FindEnd())
             day = new() { timeLoged = TimeHelper.GetUtcTime() };
 
         if (day.keys.Contains(key))
@@ -63,9 +63,8 @@ public sealed partial class GameManager
     }
 
     /// <summary>When the window of <see cref="CheckLoginObject"/> is over, and every key passes again.</summary>
-    public static DateTime EndOfGateDay() => DayChecker.Load() is { } day
-        ? TimeHelper.TimestampToDateTime(day.timeLoged).AddDays(1)
-        : TimeHelper.Now.AddDays(1);
+    public static DateTime EndOfGateDay() =>
+        SaveSystem.LoadRecord<DayChecker>(DayChecker.FileName)?.FindEnd() ?? TimeHelper.Now.AddDays(1);
 
     public bool IsSubPackActivated(PackType packType)
     {

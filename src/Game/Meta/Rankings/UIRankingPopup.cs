@@ -8,7 +8,14 @@ public sealed class UIRankingPopup : PopupUI
     public Text weeklyTimeText;
     public SceneObject waitObj;
 
-    protected override void OnFrame() => weeklyTimeText.SetDaysToMinutes(RankingManager.NextWeekEnd - TimeHelper.Now);
+    DateTime weekEnd;
+
+    protected override void OnFrame()
+    {
+        if (isShowing && weekEnd != RankingManager.NextWeekEnd)
+            Refresh();
+        weeklyTimeText.SetDaysToMinutes(weekEnd - TimeHelper.Now);
+    }
 
     public override void Initialize(UIManager manager)
     {
@@ -29,7 +36,11 @@ public sealed class UIRankingPopup : PopupUI
         Refresh();
     }
 
-    public void Refresh() => SelectTab(0);
+    public void Refresh()
+    {
+        weekEnd = RankingManager.NextWeekEnd;
+        SelectTab(0);
+    }
 
     public void SelectTab(int index)
     {

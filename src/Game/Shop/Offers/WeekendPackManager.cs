@@ -56,6 +56,12 @@ public sealed class WeekendPackManager : master.Singleton<WeekendPackManager>
     {
         var offset = (long)ShopTime.Zone.GetUtcOffset(TimeHelper.Now).TotalMilliseconds;
         var current = StartOfWeekend(TimeHelper.GetUtcTime() + offset);
+        var last = TimeHelper.TimestampToDateTime(_data.lastProcessedWeekendTimestampMs);
+        if (TimeHelper.HasMoved(ref last))
+        {
+            _data.lastProcessedWeekendTimestampMs = current - offset;
+            SaveData();
+        }
 
         // Half a day in, so that the end of summer time cannot push the stored Friday back into the week before.
         if (current <= StartOfWeekend(_data.lastProcessedWeekendTimestampMs + offset + TimeSpan.MillisecondsPerDay / 2))
