@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Nookery.Services;
 using static Nookery.Game.Tests.CloudRun;
 
@@ -53,6 +54,31 @@ public sealed class AutoSyncTests : IDisposable
         cloud.Reach(level);
 
         Assert.Equal(ofB, cloud.Stored);
+    }
+
+    [Fact]
+    public void A_linked_device_that_is_merely_open_does_not_stop_the_other()
+    {
+        cloud.Use("a");
+        DataManager.DecreaseHeart(3, "test");
+        cloud.Link();
+        cloud.Game.Restart(after: TimeSpan.FromDays(8));
+
+        cloud.Use("a");
+        cloud.Reach(5);
+
+        Assert.Equal(5, cloud.StoredLevel);
+    }
+
+    [Fact]
+    public void A_server_may_write_the_copy_anew()
+    {
+        cloud.Use("a");
+        cloud.Backend.Store.Run("UPDATE saves SET data = $1",
+            JsonNode.Parse(cloud.Stored!)!.ToJsonString(new() { WriteIndented = true }));
+        cloud.Reach(5);
+
+        Assert.Equal(5, cloud.StoredLevel);
     }
 
     [Fact]
@@ -183,9 +209,19 @@ public sealed class AutoSyncTests : IDisposable
         if (isRevoked)
             cloud.Backend.Store.Run("DELETE FROM tokens");
 
-        cloud.Reach(3);
         cloud.Reach(5);
 
         Assert.Equal((renewals, 5), (cloud.Calls.Count(call => call.Address.EndsWith("/token")), cloud.StoredLevel));
+    }
+
+    [Fact]
+    public void Another_server_never_sees_the_old_ones_token()
+    {
+        cloud.Use("a");
+        var old = NetworkManager.AccessToken;
+        NetworkManager.Instance.isStaging = true;
+        CloudSaveManager.Instance.EnsureTokenAsync().Forget();
+
+        Assert.NotEqual(old, NetworkManager.AccessToken);
     }
 }

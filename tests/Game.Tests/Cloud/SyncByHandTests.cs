@@ -34,6 +34,19 @@ public sealed class SyncByHandTests : IDisposable
         AssertDiscreet(code);
     }
 
+    [Fact]
+    public void A_code_hands_over_the_save_of_this_moment_and_never_another_devices()
+    {
+        cloud.Link();
+        DataManager.SetLevel(5);
+        Assert.NotNull(cloud.Finish(CloudSaveUtils.GenerateOtp()));
+        Assert.Equal(5, cloud.StoredLevel);
+
+        cloud.Use("a");
+        Assert.Null(cloud.Finish(CloudSaveUtils.GenerateOtp()));
+        Assert.Equal(5, cloud.StoredLevel);
+    }
+
     [Theory]
     [InlineData(SyncChoice.Local, 9, 9)]
     [InlineData(SyncChoice.Server, 5, 5)]

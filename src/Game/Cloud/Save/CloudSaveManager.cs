@@ -97,6 +97,18 @@ public sealed class CloudSaveManager : Singleton<CloudSaveManager>
     async Task<T?> Send<T>(UrlType call, WireRecord? request, string? appId = null) where T : WireRecord
     {
         await GetTokenAsync();
-        return await Network.SendProtobufRequest<T>(call, request, pathPostfix: appId is null ? "" : "/" + Uri.EscapeDataString(appId));
+        try
+        {
+            return await Ask();
+        }
+        catch (CloudException) when (NetworkManager.AccessToken == "")
+        {
+            // The server has refused the token, and with it the call.
+            await GetTokenAsync();
+            return await Ask();
+        }
+
+        Task<T?> Ask() =>
+            Network.SendProtobufRequest<T>(call, request, pathPostfix: appId is null ? "" : "/" + Uri.EscapeDataString(appId));
     }
 }

@@ -68,9 +68,14 @@ public static class CloudSaveUtils
         return await Push(ids);
     });
 
-    /// <summary>A code that links another device to this one's save, or null.</summary>
+    /// <summary>
+    /// A code that links another device to this one's save as it is now, or null. There is none while the server holds another device's.
+    /// </summary>
     public static Task<string?> GenerateOtp(CloudIds ids = default) => Operate(nameof(GenerateOtp), "Cannot generate OTP.", async () =>
     {
+        if (!await PushIfHarmless(ids))
+            return null;
+
         var answer = await Cloud.GenerateOtp(ids);
         if (IsRefused(answer, "OTP generation failed: "))
             return null;
@@ -113,7 +118,8 @@ public static class CloudSaveUtils
             return;
 
         isAutoSyncWaiting = true;
-        await Operate(nameof(CloudSaveManager.AutoSyncData), "Skipping Push.", PushIfHarmless, LogLevel.Warning, MayFollow);
+        await Operate(nameof(CloudSaveManager.AutoSyncData), "Skipping Push.", () => PushIfHarmless(default),
+            LogLevel.Warning, MayFollow);
 
         static bool MayFollow()
         {
@@ -122,10 +128,10 @@ public static class CloudSaveUtils
         }
     }
 
-    static async Task<bool> PushIfHarmless()
+    static async Task<bool> PushIfHarmless(CloudIds ids)
     {
-        if (await Pull(default) is not { } answer || (ServerCopy.IsOwn(answer.Data) && DataManager.Level >= ServerCopy.Level))
-            return await Push(default);
+        if (await Pull(ids) is not { } answer || (ServerCopy.IsOwn(answer.Data) && DataManager.Level >= ServerCopy.Level))
+            return await Push(ids);
 
         Log.Warning(Tag + "The server's copy is another device's, or further on. It stays until the player syncs.");
         return false;
