@@ -64,12 +64,28 @@ public sealed class EventLogTests : IDisposable
         Api.logLogin();
         Api.pushMemLog();
         Api.pushMemLog();
+        sdk.Host.Run(1.1f);
         Assert.Equal(["1", "0"], Queued.Select(line => line.Split(";s;")[1]));
         sdk.Answer(0, accepted);
         sdk.Answer(1, accepted);
 
         Assert.Equal(bodies, Sent());
         Assert.Empty(Queued);
+    }
+
+    [Fact]
+    public void An_event_that_the_server_refuses_does_not_hold_up_the_next()
+    {
+        Array.ForEach(["[1]", "[2]", "[3]"], body => Api.LogEvent(MyEventLog.logDie, body));
+        sdk.KillAndRestart();
+
+        Api.pushMemLog();
+        sdk.Answer(0, new("""{"status":0}"""));
+        Api.pushMemLog();
+        sdk.Answer(1, accepted);
+        sdk.Answer(2, accepted);
+
+        Assert.Equal(["[1]", "[2]", "[3]", "[1]"], Sent());
     }
 
     [Fact]
@@ -93,6 +109,7 @@ public sealed class EventLogTests : IDisposable
     {
         for (var number = 0; number <= EventQueue.MostEntries; number++)
             Api.LogEvent(MyEventLog.logDie, $"[{number}]");
+        sdk.Host.Run(1.1f);
 
         Assert.Equal((1000, "[1]", "[1000]"), (Queued.Length, Queued[0].Split(";s;")[3], Queued[^1].Split(";s;")[3]));
     }

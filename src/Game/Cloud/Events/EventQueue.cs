@@ -12,13 +12,17 @@ public sealed class EventQueue
     const string Separator = ";s;";
     const int TriesBeforeExpiry = 4;
     const long ExpiryMilliseconds = 3 * TimeSpan.MillisecondsPerDay;
+    const float SecondsToWrite = 1;
 
     readonly List<ObjectLog> listQueueLog = [];
+    Routine? writing;
 
     public EventQueue() => Guarded(readLog);
 
-    /// <summary>The oldest event that is not on its way already.</summary>
-    public ObjectLog? Waiting => listQueueLog.Find(entry => !entry.IsSending);
+    /// <summary>
+    /// The next event to send again: the oldest that is not on its way, but those that the server keeps refusing come last.
+    /// </summary>
+    public ObjectLog? Waiting => listQueueLog.Where(entry => !entry.IsSending).MinBy(entry => entry.tryCount);
 
     static string FilePath => DataFolder.PathOf(FileName);
 
@@ -26,10 +30,9 @@ public sealed class EventQueue
     {
         var entry = new ObjectLog(GameHelper.CurrentTimeMilisReal(), url, jsonData);
         listQueueLog.Add(entry);
+        Guarded(() => File.AppendAllText(FilePath, entry.Line));
         if (DropOldest())
             saveListLog();
-        else
-            Guarded(() => File.AppendAllText(FilePath, entry.Line));
 
         return entry;
     }
@@ -40,13 +43,17 @@ public sealed class EventQueue
         saveListLog();
     }
 
-    public void saveListLog() => Guarded(() =>
+    /// <summary>
+    /// Brings the file up to date within a second: while a long queue drains, a write for each event would cost each time a frame.
+    /// A game that ends in between sends some events twice.
+    /// </summary>
+    public void saveListLog()
     {
         if (listQueueLog.Count == 0)
-            File.Delete(FilePath);
-        else
-            DataFolder.Replace(FilePath, Encoding.UTF8.GetBytes(string.Concat(listQueueLog.Select(entry => entry.Line))));
-    });
+            Write();
+        else if (writing is not { IsRunning: true })
+            writing = ApiManager.Instance.CallAfter(SecondsToWrite, Write);
+    }
 
     static void Guarded(Action fileWork)
     {
@@ -59,6 +66,14 @@ public sealed class EventQueue
             Log.Warning("tesskit: ex=" + error.Message);
         }
     }
+
+    void Write() => Guarded(() =>
+    {
+        if (listQueueLog.Count == 0)
+            File.Delete(FilePath);
+        else
+            DataFolder.Replace(FilePath, Encoding.UTF8.GetBytes(string.Concat(listQueueLog.Select(entry => entry.Line))));
+    });
 
     void readLog()
     {
@@ -77,7 +92,7 @@ public sealed class EventQueue
         }
 
         if (DropOldest() || lines[^1] != "")
-            saveListLog();
+            Write();
     }
 
     bool DropOldest()

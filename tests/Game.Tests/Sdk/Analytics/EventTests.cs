@@ -37,20 +37,45 @@ public class EventTests
     }
 
     [Fact]
-    public void A_failed_batch_goes_out_again_behind_what_came_meanwhile()
+    public void After_a_failure_the_service_has_a_rest_and_then_gets_the_failed_batch_behind_what_came_meanwhile()
     {
         using var sdk = Started();
         sdk.Host.ExpectsErrors = true;
         LogEventManager.Instance.LogEvent("a");
-        Device.Current.Reachability = Reachability.None;
-        LogEventManager.Instance.LogEvent("b");
-        sdk.Answer(0, new(Error: "HTTP 503"));
+        sdk.Answer(0, new(Error: "HTTP 503") { Status = 503 });
         sdk.Calls.Clear();
 
-        Device.Current.Reachability = Reachability.Other;
-        sdk.Host.SetFocus(false);
+        LogEventManager.Instance.LogEvent("b");
+        Assert.Empty(sdk.Calls);
 
+        sdk.Host.Run(LogTallybox.PauseSeconds);
+        sdk.Host.SetFocus(false);
+        AnswerAll(sdk);
         Assert.Equal(["b", "a"], Names(sdk));
+    }
+
+    [Theory]
+    [InlineData(400, 0)]
+    [InlineData(500, 1)]
+    public void An_event_that_the_service_does_not_take_keeps_no_other_from_it(int status, int left)
+    {
+        using var sdk = Started();
+        sdk.Host.ExpectsErrors = true;
+        Device.Current.Reachability = Reachability.None;
+        Array.ForEach(["a", "bad", "c", "d"], name => LogEventManager.Instance.LogEvent(name));
+        Device.Current.Reachability = Reachability.Other;
+
+        for (var later = 0; later < 5; later++)
+        {
+            LogEventManager.Instance.LogEvent($"{later}");
+            AnswerAll(sdk, body => body.Contains("\"bad\"") ? new(Error: $"HTTP {status}") { Status = status } : new());
+            sdk.Host.Run(LogTallybox.PauseSeconds);
+        }
+
+        sdk.Calls.RemoveAll(sent => sent.Answer.Task.Result.Error is not null);
+        Assert.Equal(["0", "1", "2", "3", "4", "a", "c", "d"], Names(sdk).Order());
+        sdk.KillAndRestart();
+        Assert.Equal(left, Names(sdk).Count(name => name == "bad"));
     }
 
     [Fact]
@@ -70,17 +95,23 @@ public class EventTests
     }
 
     [Fact]
-    public void Beyond_the_bound_the_oldest_events_are_dropped()
+    public void Events_go_out_in_batches_and_beyond_the_bound_the_oldest_batch_is_dropped()
     {
         using var sdk = Started();
         Device.Current.Reachability = Reachability.None;
         for (var i = 0; i < LogTallybox.Bound + 2; i++)
+        {
             LogEventManager.Instance.LogEvent($"{i}");
+            sdk.Host.Step();
+        }
 
         Device.Current.Reachability = Reachability.Other;
         sdk.Host.SetFocus(false);
+        Assert.Equal(["500", "501"], Names(sdk));
 
-        Assert.Equal(Enumerable.Range(2, LogTallybox.Bound).Select(i => $"{i}"), Names(sdk));
+        AnswerAll(sdk);
+        Assert.Equal(Enumerable.Range(LogTallybox.BatchSize, 452), Names(sdk).Select(int.Parse).Order());
+        Assert.All(sdk.Calls, sent => Assert.InRange(sent.Call.Body!.Split('\n').Length, 1, LogTallybox.BatchSize));
     }
 
     [Theory]
@@ -137,11 +168,19 @@ public class EventTests
     {
         var sdk = new SdkRun(SdkRun.SetUpEventService);
         Assert.Equal(["first_open", "session_start"], Names(sdk));
-        for (var i = 0; i < sdk.Calls.Count; i++)
-            sdk.Answer(i, new());
-
+        AnswerAll(sdk);
         sdk.Calls.Clear();
         return sdk;
+    }
+
+    /// <summary>Answers every post, also those that an answer brings.</summary>
+    static void AnswerAll(SdkRun sdk, Func<string, WebAnswer>? service = null)
+    {
+        for (var call = 0; call < sdk.Calls.Count; call++)
+        {
+            if (!sdk.Calls[call].Answer.Task.IsCompleted)
+                sdk.Answer(call, service?.Invoke(sdk.Calls[call].Call.Body!) ?? new());
+        }
     }
 
     static IEnumerable<JsonObject> Posted(SdkRun sdk) =>

@@ -5,18 +5,24 @@ namespace Nookery.Game;
 /// <summary>Posts events to the event-collection service in batches, and keeps each in prefs until the service has it.</summary>
 public sealed class LogTallybox : ILogEvent
 {
-    /// <summary>Beyond so many waiting events the oldest are dropped.</summary>
+    /// <summary>So many events are posted and stored together at most.</summary>
+    public const int BatchSize = 50;
+
+    /// <summary>Beyond so many waiting events the oldest batch is dropped.</summary>
     public const int Bound = 500;
+
+    /// <summary>How long the service is left alone after a failure.</summary>
+    public const float PauseSeconds = 60;
 
     const string CacheKey = "logs_cache";
     const string BatchKeyStart = "logs_batch_";
 
+    // The newest events, which are in no batch yet.
     readonly List<ObjectLog> listObjectLog = [];
-
-    // Batches that are back in the list: their keys go only when the list has been stored.
-    readonly List<string> returnedBatches = [];
+    readonly List<Batch> waiting = [];
 
     int batches;
+    double pauseEnds;
     bool isLoaded;
     bool hasChanged;
 
@@ -34,23 +40,36 @@ public sealed class LogTallybox : ILogEvent
 
     public void Initialized()
     {
-        returnedBatches.AddRange(Prefs.Keys.Where(key => key.StartsWith(BatchKeyStart, StringComparison.Ordinal)).Order());
-        listObjectLog.InsertRange(0, returnedBatches.Append(CacheKey).SelectMany(Stored));
-        hasChanged |= returnedBatches.Count > 0;
+        var left = Prefs.Keys.Where(key => key.StartsWith(BatchKeyStart, StringComparison.Ordinal)).Order().ToList();
+        listObjectLog.InsertRange(0, left.Append(CacheKey).SelectMany(Stored));
+        left.ForEach(Prefs.Delete);
+        hasChanged |= listObjectLog.Count > 0;
         isLoaded = true;
         SaveLogObjs();
     }
 
     public void AddLogCache(ObjectLog record)
     {
-        if (EnableLog)
-            AddLogCache([record]);
+        if (!EnableLog)
+            return;
+
+        listObjectLog.Add(record);
+        hasChanged = true;
     }
 
+    /// <summary>Posts one batch, the newest events first; each success brings the next.</summary>
     public void LogData()
     {
-        if (EnableLog && listObjectLog.Count > 0)
-            PostRequest().Forget();
+        if (!EnableLog || Time.Real < pauseEnds)
+            return;
+
+        if (listObjectLog.Count > 0)
+            waiting.Insert(0, CutBatch());
+        if (waiting is not [var next, ..])
+            return;
+
+        waiting.RemoveAt(0);
+        PostRequest(next).Forget();
     }
 
     public void SaveLogObjs()
@@ -58,11 +77,18 @@ public sealed class LogTallybox : ILogEvent
         if (!hasChanged || !isLoaded)
             return;
 
+        // A full batch is stored once and for all, so that each new event writes only a few others anew.
+        while (listObjectLog.Count >= BatchSize)
+            waiting.Add(CutBatch());
+
+        while (waiting.Sum(batch => batch.Records.Count) + listObjectLog.Count > Bound && waiting.MinBy(TimeOf) is { } oldest)
+        {
+            waiting.Remove(oldest);
+            Prefs.Delete(oldest.Key);
+        }
+
         hasChanged = false;
-        DropOldest();
         Prefs.SetString(CacheKey, Written(listObjectLog));
-        returnedBatches.ForEach(Prefs.Delete);
-        returnedBatches.Clear();
     }
 
     static List<ObjectLog> Stored(string key) =>
@@ -70,46 +96,52 @@ public sealed class LogTallybox : ILogEvent
 
     static string Written<T>(T value) => JsonSerializer.Serialize(value, LogEventManager.jsonSetting);
 
-    void AddLogCache(List<ObjectLog> records)
+    static long TimeOf(Batch batch) => long.TryParse($"{batch.Records[0].log.GetValueOrDefault("_ts")}", out var time) ? time : 0;
+
+    Batch CutBatch()
     {
-        listObjectLog.AddRange(records);
-        DropOldest();
+        var batch = Keep([.. listObjectLog.Take(BatchSize)]);
+        listObjectLog.RemoveRange(0, batch.Records.Count);
         hasChanged = true;
+        return batch;
     }
 
-    // A failed batch waits behind newer events, so the place in the list does not tell the age.
-    void DropOldest()
+    Batch Keep(IReadOnlyList<ObjectLog> records)
     {
-        if (listObjectLog.Count <= Bound)
-            return;
-
-        var oldest = listObjectLog.OrderBy(TimeOf).Take(listObjectLog.Count - Bound).ToHashSet();
-        listObjectLog.RemoveAll(oldest.Contains);
+        var batch = new Batch($"{BatchKeyStart}{batches++:000000}", records);
+        Prefs.SetString(batch.Key, Written(records));
+        return batch;
     }
 
-    static long TimeOf(ObjectLog record) => long.TryParse($"{record.log.GetValueOrDefault("_ts")}", out var time) ? time : 0;
-
-    async Task PostRequest()
+    async Task PostRequest(Batch batch)
     {
-        List<ObjectLog> batch = [.. listObjectLog];
-        var key = $"{BatchKeyStart}{batches++:000000}";
-        Prefs.SetString(key, Written(batch));
-        listObjectLog.Clear();
-        hasChanged = true;
-
-        var body = string.Join('\n', batch.Select(record => Written(record.log)));
+        var body = string.Join('\n', batch.Records.Select(record => Written(record.log)));
         DebugSystem.Log(() => "tallybox: " + body);
         var answer = await Web.Send(new(BaseAddress!.TrimEnd('/') + "/push", body, XAPIKEY));
 
         if (answer.Error is null)
         {
             DebugSystem.Log(() => "Tallyboxs Success: " + body);
-            Prefs.Delete(key);
+            Prefs.Delete(batch.Key);
+            LogData();
             return;
         }
 
         Log.Error("Tallyboxs Request failed: " + answer.Error);
-        returnedBatches.Add(key);
-        AddLogCache(batch);
+        Prefs.Delete(batch.Key);
+
+        // A single event may be what the service does not take. The halves go on by themselves, until that one is alone.
+        var isRefused = answer.Status is 400 or 413 or 422;
+        if (isRefused && batch.Records.Count == 1)
+            Log.Warning($"Tallyboxs drops the refused event {batch.Records[0].log.GetValueOrDefault("eventName")}.");
+        else
+            waiting.AddRange(batch.Records.Chunk((batch.Records.Count + 1) / 2).Select(Keep));
+
+        if (!isRefused)
+            pauseEnds = Time.Real + PauseSeconds;
+        LogData();
     }
+
+    /// <summary>Events that are posted together, and the pref that keeps them until the service has them.</summary>
+    sealed record Batch(string Key, IReadOnlyList<ObjectLog> Records);
 }
