@@ -17,7 +17,7 @@ public sealed class ServerCopy
     [Pref("sync_sent_hash")] static string SentHash { get => Words(); set => Store(value); }
 
     /// <summary>Whether the local record has grown out of this copy, so that overwriting it loses nothing.</summary>
-    public static bool IsOwn(string text) => HashOf(text) is var hash && (hash == KnownHash || hash == SentHash);
+    public static bool IsOwn(string text) => IsNoted(HashOf(text)) || IsNoted(Helper.HashUrl(text));
 
     /// <summary>Before a push, which may arrive although its answer never does.</summary>
     public static void NoteSending(string text)
@@ -31,6 +31,9 @@ public sealed class ServerCopy
 
     /// <summary>The local record no longer stems from anything that this device has sent or taken.</summary>
     public static void Forget() => KnownHash = SentHash = "";
+
+    // An earlier version noted the text itself.
+    static bool IsNoted(string hash) => hash == KnownHash || hash == SentHash;
 
     /// <summary>
     /// Of what the player has done, not of the text: a server may write its JSON anew, and a linked device that is merely open still
