@@ -10,6 +10,7 @@ static class Program
 {
     static int Main(string[] arguments)
     {
+        Terminal.Join();
         if (arguments is ["--help" or "-h"])
         {
             Console.WriteLine(Options.Usage);
@@ -23,7 +24,7 @@ static class Program
         }
         catch (FormatException error)
         {
-            Console.Error.WriteLine($"{error.Message}\n{Options.Usage}");
+            Terminal.SayLast($"{error.Message}\n{Options.Usage}");
             return 2;
         }
 
@@ -33,7 +34,7 @@ static class Program
         }
         catch (Exception error) when (error is NotSupportedException or IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"Nookery cannot run: {error.Message}");
+            Terminal.SayLast($"Nookery cannot run: {error.Message}");
             return 1;
         }
     }
@@ -72,7 +73,7 @@ static class Program
         StandIns.PlugIn();
 
         if (!Scenes.Load(options.Scene))
-            return 1;
+            throw new NotSupportedException($"The scene {options.Scene} cannot be loaded.");
 
         while (window.IsOpen)
             window.RunFrame();
