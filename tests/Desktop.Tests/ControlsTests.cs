@@ -1,3 +1,5 @@
+using Nookery.Engine.Windowing;
+
 namespace Nookery.Desktop.Tests;
 
 public class ControlsTests
@@ -68,6 +70,22 @@ public class ControlsTests
         stage.Do("keyup ctrl keyup shift");
         Assert.Equal(0, Input.FingerCount);
         Assert.Empty(heard.Touches);
+    }
+
+    [Fact]
+    public void Buttons_work_where_the_systems_events_cannot_be_watched()
+    {
+        using var stage = new Stage();
+        var heard = new SceneObject("ear").Add<Ear>();
+        ButtonWatcher.SeesEvents = false;
+
+        stage.Do("mousemove 100 80 mousedown 1");
+        stage.Do("mouseup 1 mousedown 3");
+        stage.Do("mousemove 110 100");
+        stage.Do("mouseup 3");
+
+        Assert.Equal([(TouchPhase.Began, new(400, 1600)), (TouchPhase.Ended, new(400, 1600))], heard.Touches);
+        Assert.Equal((0, new Vector2(40, -80)), (Input.FingerCount, heard.Pan));
     }
 
     [Fact]

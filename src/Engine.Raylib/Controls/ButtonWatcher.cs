@@ -14,30 +14,84 @@ static unsafe class ButtonWatcher
 {
     const int X11Press = 4;
     const int X11Release = 5;
+    const string ObjectiveC = "/usr/lib/libobjc.dylib";
 
     static readonly Queue<ButtonChange> changes = new();
+    static readonly Dictionary<nint, MacMethod> macMethods = [];
+    static readonly bool[] wasDown = new bool[2];
     static nint nextHandler;
 
-    public static bool TryTake(out ButtonChange change) => changes.TryDequeue(out change);
+    /// <summary>False where the system's events cannot be watched: there the library's latest state has to do.</summary>
+    public static bool SeesEvents { get; set; }
+
+    public static bool TryTake(out ButtonChange change) => SeesEvents ? changes.TryDequeue(out change) : TryPoll(out change);
 
     public static void Start()
     {
         changes.Clear();
+        Array.Clear(wasDown);
 
-        if (OperatingSystem.IsWindows())
+        try
         {
-            SetWindowSubclass(Raylib.GetWindowHandle(), &OnWindowsMessage, 1, 0);
+            SeesEvents = OperatingSystem.IsWindows() ? WatchWindows() : OperatingSystem.IsMacOS() ? WatchMac() : WatchX11();
         }
-        else if (OperatingSystem.IsMacOS())
+        catch (EntryPointNotFoundException)
         {
-            nextHandler = glfwSetMouseButtonCallback(glfwGetCurrentContext(), &OnMacButton);
+            // Windows may have its two functions only for a program with our manifest, which "dotnet Nookery.Desktop.dll" is not.
+            SeesEvents = false;
         }
-        else
+    }
+
+    static bool TryPoll(out ButtonChange change)
+    {
+        for (var button = MouseButton.Left; button <= MouseButton.Right; button++)
         {
-            // One converter serves both kinds of event.
-            nextHandler = XESetWireToEvent(SystemScreen.X11Display, X11Press, &OnX11Event);
-            XESetWireToEvent(SystemScreen.X11Display, X11Release, &OnX11Event);
+            ref var was = ref wasDown[(int)button];
+            if (Raylib.IsMouseButtonDown(button) == was)
+                continue;
+
+            change = new(button, was = !was, Raylib.GetMousePosition());
+            return true;
         }
+
+        change = default;
+        return false;
+    }
+
+    static bool WatchX11()
+    {
+        // One converter serves both kinds of event.
+        nextHandler = XESetWireToEvent(SystemScreen.X11Display, X11Press, &OnX11Event);
+        XESetWireToEvent(SystemScreen.X11Display, X11Release, &OnX11Event);
+        return true;
+    }
+
+    static bool WatchWindows() => SetWindowSubclass(Raylib.GetWindowHandle(), &OnWindowsMessage, 1, 0) != 0;
+
+    static bool WatchMac()
+    {
+        // The view's class outlives its window, and a second change would make our method call itself.
+        if (macMethods.Count > 0)
+            return true;
+
+        var view = objc_getClass("GLFWContentView");
+        (nint Selector, MouseButton Button, bool IsDown)[] wanted =
+        [
+            (sel_registerName("mouseDown:"), MouseButton.Left, true),
+            (sel_registerName("mouseUp:"), MouseButton.Left, false),
+            (sel_registerName("rightMouseDown:"), MouseButton.Right, true),
+            (sel_registerName("rightMouseUp:"), MouseButton.Right, false),
+        ];
+        if (view == 0 || wanted.Any(one => class_getInstanceMethod(view, one.Selector) == 0))
+            return false;
+
+        foreach (var (selector, button, isDown) in wanted)
+        {
+            var next = method_setImplementation(class_getInstanceMethod(view, selector), &OnMacButton);
+            macMethods[selector] = new(button, isDown, next);
+        }
+
+        return true;
     }
 
     [UnmanagedCallersOnly]
@@ -65,11 +119,14 @@ static unsafe class ButtonWatcher
     }
 
     [UnmanagedCallersOnly]
-    static void OnMacButton(nint window, int button, int action, int modifiers)
+    static void OnMacButton(nint view, nint selector, nint happening)
     {
-        ((delegate* unmanaged<nint, int, int, int, void>)nextHandler)(window, button, action, modifiers);
-        if ((MouseButton)button is MouseButton.Left or MouseButton.Right)
-            changes.Enqueue(new((MouseButton)button, action != 0, Raylib.GetMousePosition()));
+        var method = macMethods[selector];
+        ((delegate* unmanaged<nint, nint, nint, void>)method.Next)(view, selector, happening);
+
+        // The library may not know the point yet: it hears of no moves while another window is in front.
+        var point = objc_msgSend(happening, sel_registerName("locationInWindow"));
+        changes.Enqueue(new(method.Button, method.IsDown, new((float)point.X, Raylib.GetScreenHeight() - (float)point.Y)));
     }
 
     [DllImport("libX11.so.6")]
@@ -82,11 +139,26 @@ static unsafe class ButtonWatcher
     [DllImport("comctl32.dll")]
     static extern nint DefSubclassProc(nint window, uint message, nint first, nint second);
 
-    [DllImport(Raylib.NativeLibName)]
-    static extern nint glfwGetCurrentContext();
+    [DllImport(ObjectiveC)]
+    static extern nint objc_getClass(string name);
 
-    [DllImport(Raylib.NativeLibName)]
-    static extern nint glfwSetMouseButtonCallback(nint window, delegate* unmanaged<nint, int, int, int, void> handler);
+    [DllImport(ObjectiveC)]
+    static extern nint sel_registerName(string name);
+
+    [DllImport(ObjectiveC)]
+    static extern nint class_getInstanceMethod(nint type, nint selector);
+
+    [DllImport(ObjectiveC)]
+    static extern nint method_setImplementation(nint method, delegate* unmanaged<nint, nint, nint, void> implementation);
+
+    [DllImport(ObjectiveC)]
+    static extern MacPoint objc_msgSend(nint target, nint selector);
+
+    /// <summary>A method of the view that ours has taken the place of, and calls on.</summary>
+    readonly record struct MacMethod(MouseButton Button, bool IsDown, nint Next);
+
+    /// <summary>Counted from the lower left.</summary>
+    readonly record struct MacPoint(double X, double Y);
 
     [StructLayout(LayoutKind.Explicit)]
     struct X11ButtonEvent
