@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Nookery.Desktop;
 
-/// <summary>The terminal that the program was started from. On Windows most players have none, and read a last word in a message box.</summary>
+/// <summary>Speaks to whoever started the program: in the terminal and, as most players on Windows have none, in a message box.</summary>
 static class Terminal
 {
     /// <summary>Has to come before anything is printed: Windows gives a program with a window no terminal unless it asks.</summary>
