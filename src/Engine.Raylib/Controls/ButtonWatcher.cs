@@ -119,13 +119,13 @@ static unsafe class ButtonWatcher
     }
 
     [UnmanagedCallersOnly]
-    static void OnMacButton(nint view, nint selector, nint happening)
+    static void OnMacButton(nint view, nint selector, nint e)
     {
         var method = macMethods[selector];
-        ((delegate* unmanaged<nint, nint, nint, void>)method.Next)(view, selector, happening);
+        ((delegate* unmanaged<nint, nint, nint, void>)method.Next)(view, selector, e);
 
         // The library may not know the point yet: it hears of no moves while another window is in front.
-        var point = objc_msgSend(happening, sel_registerName("locationInWindow"));
+        var point = objc_msgSend(e, sel_registerName("locationInWindow"));
         changes.Enqueue(new(method.Button, method.IsDown, new((float)point.X, Raylib.GetScreenHeight() - (float)point.Y)));
     }
 
