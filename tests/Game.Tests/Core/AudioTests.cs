@@ -12,29 +12,44 @@ public sealed class AudioTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void The_sound_switch_counts_when_a_sound_is_asked_for()
+    public void The_sound_switch_hushes_what_plays_and_lets_nothing_new_begin()
     {
-        audio.PlayLoop("Countdown");
+        SoundSource[] players = [audio.soundPlayer, audio.loopSoundPlayer, ItemAudioManager.Instance.otherSound];
+        audio.PlayLoop("Countdown", volume: 0.5f);
         audio.PlayOneShot("win", delay: 0.5f);
         audio.EnableSound(false);
         audio.PlayOneShot("Lose");
-        host.Run(0.4f);
-        Assert.Equal(["Countdown"], Heard);
-
-        host.Run(0.2f);
+        host.Run(0.6f);
         Assert.Equal(["Countdown", "win"], Heard);
+        Assert.All(players, player => Assert.Equal(0, player.volume));
+
+        audio.EnableSound(true);
         Assert.True(audio.IsLooping("Countdown"));
+        Assert.Equal([1, 0.5f, 1], players.Select(player => player.volume));
     }
 
-    [Fact]
-    public void Music_runs_unheard_while_it_is_switched_off()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Music_runs_unheard_while_it_is_switched_off_and_comes_back_as_loud_as_it_was(bool beganBefore)
     {
-        audio.EnableMusic(false);
+        audio.EnableMusic(beganBefore);
         audio.PlayMusic("BG", 0.5f);
+        audio.EnableMusic(false);
         Assert.Equal((true, 0), (audio.musicPlayer.IsPlaying, audio.musicPlayer.volume));
 
         audio.EnableMusic(true);
-        Assert.Equal(1, audio.musicPlayer.volume);
+        Assert.Equal(0.5f, audio.musicPlayer.volume);
+    }
+
+    [Fact]
+    public void Things_taken_in_hand_sound_a_little_different_each_time()
+    {
+        for (var i = 0; i < 10; i++)
+            audio.PlayPick();
+
+        Assert.Equal(10, Audio.Played.Select(played => played.Pitch).Distinct().Count());
+        Assert.All(Audio.Played, played => Assert.InRange(played.Pitch, 0.97f, 1.03f));
     }
 
     [Fact]

@@ -9,6 +9,8 @@ public sealed class AudioManager : Singleton<AudioManager>
     public SoundSource musicPlayer;
     public SoundSource loopSoundPlayer;
 
+    float musicVolume = 1, loopVolume = 1;
+
     public static int SoundSetting
     {
         get => Prefs.GetInt("sound_setting", 1);
@@ -42,6 +44,9 @@ public sealed class AudioManager : Singleton<AudioManager>
     public void PlayOneShot(Sound? clip, float volume = 1, float pitch = 1, float delay = 0) =>
         PlayOn(soundPlayer, clip, volume, pitch, delay);
 
+    /// <summary>Something is taken in hand: the sound heard most of all, and so never quite the same.</summary>
+    public void PlayPick() => PlayOneShot("New_Pick", pitch: Dice.Range(0.97f, 1.03f));
+
     public void PlayLoop(string clipName, float volume = 1, float pitch = 1, float delay = 0)
     {
         if (IsSoundOn)
@@ -55,7 +60,8 @@ public sealed class AudioManager : Singleton<AudioManager>
 
         After(delay, loopSoundPlayer, () =>
         {
-            (loopSoundPlayer.volume, loopSoundPlayer.pitch, loopSoundPlayer.loop) = (volume, pitch, true);
+            loopVolume = volume;
+            (loopSoundPlayer.volume, loopSoundPlayer.pitch, loopSoundPlayer.loop) = (IsSoundOn ? volume : 0, pitch, true);
             loopSoundPlayer.Play(clip);
         });
     }
@@ -78,6 +84,7 @@ public sealed class AudioManager : Singleton<AudioManager>
         if (clip is null)
             return;
 
+        musicVolume = volume;
         (musicPlayer.volume, musicPlayer.loop) = (IsMusicOn ? volume : 0, isLoop);
         musicPlayer.Play(clip);
     }
@@ -94,11 +101,22 @@ public sealed class AudioManager : Singleton<AudioManager>
 
     public void ResumeMusic() => musicPlayer.Play();
 
-    public void EnableMusic(bool status) => musicPlayer.volume = MusicSetting = status ? 1 : 0;
+    public void EnableMusic(bool status)
+    {
+        MusicSetting = status ? 1 : 0;
+        musicPlayer.volume = status ? musicVolume : 0;
+    }
 
-    public void EnableSound(bool status) => SoundSetting = status ? 1 : 0;
+    /// <summary>What has begun runs on as music does, unheard while effects are switched off.</summary>
+    public void EnableSound(bool status)
+    {
+        SoundSetting = status ? 1 : 0;
+        soundPlayer.volume = SoundSetting;
+        loopSoundPlayer.volume = status ? loopVolume : 0;
+        ItemAudioManager.Current?.otherSound.volume = SoundSetting;
+    }
 
-    /// <summary>The switch counts when a sound is asked for, not when its delay ends.</summary>
+    /// <summary>A sound that is asked for while effects are switched off never begins.</summary>
     internal static void PlayOn(SoundSource source, Sound? clip, float volume, float pitch, float delay)
     {
         if (IsSoundOn && clip is not null)

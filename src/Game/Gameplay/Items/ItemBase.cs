@@ -316,7 +316,7 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
         home.level.AddCountMoveItem(Name);
         home.level.StartTimer();
         home.UpdateLastAction(false);
-        AudioManager.Current?.PlayOneShot("New_Pick", 1, 1, 0);
+        AudioManager.Current?.PlayPick();
         GameHelper.Current?.Vibrate(Type_vibreate.Vib_Medium);
         home.Tray?.SetActiveRayCastUI(false);
 

@@ -23,7 +23,7 @@ public sealed class Pearl : BaseDraggableObject
 
         base.BeginDrag();
         SetSortingLayerName(SortingLayer.BG);
-        AudioManager.Instance.PlayOneShot("New_Pick");
+        AudioManager.Instance.PlayPick();
     }
 
     public override void EndDrag()

@@ -12,9 +12,9 @@ static class TaskTouch
     /// <summary>The room must not be panned by a finger that holds a tool.</summary>
     public static void HoldCamera(bool holds) => GameManager.Current?.levelController.currentLevel.OrNull()?.SetActiveCamInteract(!holds);
 
-    public static void FeelPick(string sound = "Pick")
+    public static void FeelPick()
     {
-        AudioManager.Instance.PlayOneShot(sound);
+        AudioManager.Instance.PlayOneShot("Pick");
         GameHelper.Current?.Vibrate(Type_vibreate.Vib_Medium);
     }
 

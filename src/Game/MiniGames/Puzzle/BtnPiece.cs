@@ -63,7 +63,7 @@ public sealed class BtnPiece : Component, IDragTarget
         icon.material.ghost = 1;
         uiScreenPlayPiece.SetActiveRayCastUI(false);
         itemPiece.ActivePiece(CamCtrl.Instance.mainCamera.ScreenToWorld(Input.Pointer).WithZ(0));
-        AudioManager.Instance.PlayOneShot("New_Pick");
+        AudioManager.Instance.PlayPick();
         GameManager.Instance.interactHandler.BeginDrag(itemPiece);
     }
 }

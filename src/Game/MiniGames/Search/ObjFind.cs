@@ -35,6 +35,6 @@ public sealed class ObjFind : QuickTap
         Object.SetActive(false);
         levelFindObject.uiScreenMenuFind.OnTapItem(this);
         levelFindObject.UpdateProcess();
-        AudioManager.Instance.PlayOneShot("New_Pick");
+        AudioManager.Instance.PlayPick();
     }
 }

@@ -111,7 +111,8 @@ public sealed class DustCollector : Brush
 
         isHolding = true;
         Object.KillTweens();
-        TaskTouch.FeelPick("New_Pick");
+        AudioManager.Instance.PlayPick();
+        GameHelper.Current?.Vibrate(Type_vibreate.Vib_Medium);
         TaskTouch.HoldCamera(true);
         Object.ScaleTo(1, QuickSeconds);
         Object.Position = Object.Position.WithZ(home.GetPosZ());
