@@ -23,7 +23,7 @@ public abstract class RoomBox : BaseTappableObject
     public virtual void Appear()
     {
         Object.SetActive(true);
-        AudioManager.Instance.PlayOneShot("BoxAppear", 0.3f, 1, 0);
+        AudioManager.Instance.PlayOneShot("BoxAppear", 0.7f, 1, 0);
     }
 
     public virtual void Disappear() => isDisappear = true;
