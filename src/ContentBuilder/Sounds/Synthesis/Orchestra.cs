@@ -22,7 +22,7 @@ static class Orchestra
         },
         ["harp"] = new(Wire([1, 0.36, 0.16, 0.05, 0.035, 0.015])) { Ring = 3.8, Attack = 0.003, Release = 4 },
         ["pizzicato"] = new(Wire([1, 0.6, 0.35, 0.2, 0.09, 0.05])) { Ring = 0.75, Attack = 0.004, Release = 0.8, Chorus = 0.06 },
-        ["bass"] = new(Wire([1, 0.6, 0.28, 0.12, 0.05, 0.02])) { Ring = 2.6, Attack = 0.009, Release = 0.35 },
+        ["bass"] = new(Wire([1, 0.75, 0.55, 0.45, 0.35, 0.25, 0.15, 0.08, 0.04])) { Ring = 2.6, Attack = 0.009, Release = 0.35 },
 
         // Bars, tines and bells.
         ["keys"] = new(new(1, 1), new(2, 0.3, 0.55), new(3, 0.12, 0.3), new(4, 0.05, 0.2), new(7, 0.04, 0.05))
