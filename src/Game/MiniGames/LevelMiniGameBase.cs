@@ -29,7 +29,7 @@ public class LevelMiniGameBase : Component
 
     protected override void OnFrame()
     {
-        if (paused || isCompelte)
+        if (paused || isCompelte || UIManager.Instance.HasPopupShowing())
             return;
 
         if (timePlay <= 0)

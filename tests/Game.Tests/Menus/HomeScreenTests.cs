@@ -125,6 +125,21 @@ public class HomeScreenTests
     }
 
     [Fact]
+    public void A_look_into_the_shop_does_not_keep_the_promos_away()
+    {
+        using var game = Street.Start(levels: 6, level: 2, vipAt: 3);
+        GameManager.Instance.BackToMenu();
+        game.Run(3);
+        DataManager.SetLevel(4);
+        game.OpenTab(0);
+        game.OpenTab(2);
+
+        GameManager.Instance.ShowPopupMainMenu(delay: 0.1f);
+
+        game.WaitForPopup<UIVipPromoPopup>(atMost: 2);
+    }
+
+    [Fact]
     public void The_home_without_tabs_plays_too()
     {
         using var game = Street.Start(levels: 6, level: 2, prefs: new() { ["cf_tab_system"] = 0 });

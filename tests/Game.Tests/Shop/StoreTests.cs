@@ -74,7 +74,8 @@ public class StoreTests
         var shop = Open<UIShopPopup>(game);
         game.Tap(shop.removeAdsButton);
         Assert.Equal(("$5.99", 5.99m), (shop.priceText.text, InappHelper.Instance.getPriceDecimal("removeads")));
-        Assert.Contains(Scenes.FindAll<Notice>(), notice => notice.Object.IsActiveInScene);
+
+        game.Tap(Scenes.FindAll<Notice>().Single(notice => notice.Object.IsActiveInScene).Object.Find("panel/ok")!);
         Assert.False(RoomHold.IsHeld);
     }
 

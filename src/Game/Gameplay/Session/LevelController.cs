@@ -325,17 +325,17 @@ public class LevelController : Component
         uiGameplay.idxDelay = 0;
         ApplyStartBoosters();
         if (level.delayTimeBegin > 0)
-            Tween.Delay(level.delayTimeBegin, () => BeginLate(level)).WithId(this);
+            Tween.Delay(level.delayTimeBegin, () => Begin(level)).WithId(this);
         else
-            level.Begin();
+            Begin(level);
 
         level.PlayBGM();
         StreakWinBonus(streakSeconds, streakIndex);
         uiGameplay.CheckFade();
     }
 
-    // The player may have opened a popup during the wait, and the level must not run behind it.
-    static void BeginLate(Level level)
+    // A popup may have opened behind the curtain or during the wait, and the level must not run behind it.
+    static void Begin(Level level)
     {
         level.Begin();
         if (UIManager.Instance.HasPopupShowing())

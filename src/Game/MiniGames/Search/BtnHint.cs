@@ -48,7 +48,7 @@ public sealed class BtnHint : Component
 
     public void OnClick()
     {
-        // Bought seconds start the clock when they land, which must not happen under the offer of a hint.
+        // Bought seconds start the clock when they land, and closing an offer would start it before.
         if (isLock || MiniGameCtrl.Instance.minigameObj is { paused: true })
             return;
 

@@ -62,16 +62,17 @@ public abstract class PopupUI : Component
         OnShow?.Invoke(this);
     }
 
-    /// <summary>Pauses are not counted: this resumes the level even while another popup is open, or this one is not.</summary>
+    /// <summary>Gives the level back, unless another popup still lies over it: then that one does when it closes.</summary>
     public virtual void Hide()
     {
+        var wasShowing = isShowing;
+        isShowing = false;
         if (resume)
-            SetLevelRunning(true);
+            RoomHold.ResumeAfterPopups();
 
-        if (!isShowing)
+        if (!wasShowing)
             return;
 
-        isShowing = false;
         var delay = isAniClose ? AnimateHide() : MoveSeconds;
         closeStep = Tween.Delay(delay, () => Close(mayDestroy: true)).WithId(this).EndsWith(Object);
     }
@@ -104,7 +105,8 @@ public abstract class PopupUI : Component
 
     internal static void SetLevelRunning(bool runs)
     {
-        if (GameManager.Current is not { } game || (runs && RoomHold.PutsOffResume()))
+        // A lesson under the popups lets the level go by itself.
+        if (GameManager.Current is not { } game || (runs && (RoomHold.PutsOffResume() || TutorialCtrl.Current is { showTut: true })))
             return;
 
         if (runs)

@@ -30,7 +30,7 @@ public partial class UIManager : Singleton<UIManager>
     public PopupUI? CurrentPopup { get; private set; }
 
     /// <summary>The popup that lies beneath all others that show.</summary>
-    public PopupUI? LowestShowing => listPopupExist.Where(popup => popup.isShowing).MinBy(popup => popup.Object.SiblingIndex);
+    public PopupUI? LowestShowing => listPopupExist.Where(LiesOverScreen).MinBy(popup => popup.Object.SiblingIndex);
 
     // Views are made under a switched-off object, so that nothing in them is enabled before they have been initialised and shown.
     SceneObject Backstage
@@ -148,7 +148,17 @@ public partial class UIManager : Singleton<UIManager>
             popup.OrNull()?.Hide();
     }
 
-    public bool HasPopupShowing() => RoomHold.IsHeld || listPopupExist.Exists(static popup => popup.isShowing);
+    /// <summary>True while anything lies over the screen. No clock of the game runs then.</summary>
+    public bool HasPopupShowing()
+    {
+        for (var i = 0; i < listPopupExist.Count; i++)
+        {
+            if (LiesOverScreen(listPopupExist[i]))
+                return true;
+        }
+
+        return RoomHold.IsHeld;
+    }
 
     public Vector2 GetCanvasSize() => canvas.Size;
 
@@ -174,6 +184,9 @@ public partial class UIManager : Singleton<UIManager>
 
     /// <summary>The hook through which the shop and the offers announce something. This game shows nothing for it.</summary>
     public void NotifyContent(string text, string? key = null) { }
+
+    // A popup that a tab of the home screen has taken in is a page of it.
+    bool LiesOverScreen(PopupUI popup) => popup.isShowing && !popup.Object.IsWithin(screenHolder);
 
     static T? First<T>(IReadOnlyList<Component> list) where T : Component
     {

@@ -94,7 +94,7 @@ public class TutorialCtrl : Singleton<TutorialCtrl>
         }
 
         EndButtonGuide();
-        GameManager.Instance.levelController.Resume();
+        RoomHold.ResumeAfterPopups();
         LogTutorialAction(isStart: false, isFinish: true);
     }
 

@@ -121,7 +121,9 @@ public sealed partial class SDKManager
         {
             if (MakePopup<T>(template, parent) is not { } made)
                 return null;
+
             prompts[template] = prompt = made.Object;
+            prompt.Add<HoldsRoom>();
         }
 
         parent.SetActive(true);

@@ -1,8 +1,8 @@
 namespace Nookery.Game;
 
 /// <summary>
-/// Keeps the room still under an offer, a promo card or the store's sheet. These open and close between other popups in any order,
-/// so they are counted, and the wish to let the room run waits for the last of them.
+/// Keeps the room still under an offer, a promo card, the store's sheet or a prompt of the shell. These open and close between other
+/// popups in any order, so they are counted, and the wish to let the room run waits for the last of them.
 /// </summary>
 public static class RoomHold
 {
