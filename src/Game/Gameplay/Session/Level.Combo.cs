@@ -21,7 +21,10 @@ public partial class Level
     /// <summary>False while the player replays a level that lies behind.</summary>
     static bool IsProgressLevel => DataManager.curLevel >= DataManager.Level;
 
-    internal static bool CollectsStars => ConfigManager.Instance.GetTurnOnStarChest() > 0 && IsProgressLevel;
+    internal static bool CollectsStars => PaysStars(DataManager.curLevel);
+
+    /// <summary>Whether the level at a place of the road pays the stars that are earned in it.</summary>
+    internal static bool PaysStars(int place) => ConfigManager.Instance.GetTurnOnStarChest() > 0 && place >= DataManager.Level;
 
     /// <summary>Adds a link to the combo, for something that succeeded at a world position.</summary>
     public void BeginCombo(Vector3 position)

@@ -31,7 +31,12 @@ public class BoosterStartGame : Component, IFollowsDifficulty
     /// <summary>It is ticked for the next level.</summary>
     public bool isUse { get; private set; }
 
+    /// <summary>Whether it can do anything in the next level. Where it cannot, it is dimmed and neither ticked nor sold.</summary>
+    public bool isOfUse { get; private set; } = true;
+
     public int Owned => GameRes.getRes(res_Type, 0);
+
+    float IconOpacity => isOfUse ? 1 : 0.4f;
 
     public void Initialize(UIPlayLevelPopup popup, RES_type type, Action actionClick)
     {
@@ -62,7 +67,15 @@ public class BoosterStartGame : Component, IFollowsDifficulty
             Run(Unlock());
     }
 
-    public void SetUse(bool use) => isUse = use;
+    public void SetUse(bool use) => isUse = use && isOfUse;
+
+    public void SetOfUse(bool state)
+    {
+        isOfUse = state;
+        SetUse(isUse);
+        iconBooster.Opacity = IconOpacity;
+        UpdateCount();
+    }
 
     public void SetDifficultyLevel(int difficulty)
     {
@@ -73,7 +86,7 @@ public class BoosterStartGame : Component, IFollowsDifficulty
     public void OnClick()
     {
         popup.Describe(res_Type);
-        if (!isUnlock || !popup.isShowing)
+        if (!isUnlock || !isOfUse || !popup.isShowing)
             return;
 
         TapSound.Play();
@@ -103,7 +116,7 @@ public class BoosterStartGame : Component, IFollowsDifficulty
     {
         var isTicked = isUse && isUnlock;
         countObjs[0].SetActive(isUnlock && Owned > 0);
-        countObjs[1].SetActive(isUnlock && Owned < 1);
+        countObjs[1].SetActive(isUnlock && isOfUse && Owned < 1);
         bgBooster.sprite = (isTicked ? bgBoostersSelected : bgBoosters)[difficultyLevel];
         textCount.SetNumber(Owned);
         textCount.Object.SetActive(!isTicked);
@@ -118,7 +131,7 @@ public class BoosterStartGame : Component, IFollowsDifficulty
         animLock.SetAnim("Unlock", onComplete: () => animLock.Object.SetActive(false));
         iconBooster.Object.SetActive(true);
         iconBooster.Opacity = 0;
-        iconBooster.FadeTo(1, seconds: 1);
+        iconBooster.FadeTo(IconOpacity, seconds: 1);
         yield return Wait.Seconds(0.6f);
 
         vfxUnlock.SetActive(true);

@@ -85,11 +85,6 @@ public class UIPlayLevelPopup : PopupUI
         boosterStarX2.Show(DataManager.Level >= config.GetLevelUnlockStarX2(), DataManager.giftStarX2);
         boosterMagicwand.Show(DataManager.Level >= config.GetLevelUnlockMagicWand(), DataManager.giftMagicwand);
         boosterTimeBuffer.Show(DataManager.Level >= config.GetLevelUnlockTimeBuffer(), DataManager.giftTimeBuffer);
-        Describe(Array.Find([boosterMagicwand, boosterTimeBuffer, boosterStarX2], each => each.isUse)?.res_Type ?? RES_type.MAGICWAND);
-
-        var areAllUnlocked = DataManager.giftStarX2 > 0 && DataManager.giftMagicwand > 0 && DataManager.giftTimeBuffer > 0;
-        playAllBoosterBtn.Object.SetActive(areAllUnlocked);
-        iconAds.SetActive(!isAllBooster);
     }
 
     /// <summary>The one set-up call, made right after the popup has been shown.</summary>
@@ -174,6 +169,15 @@ public class UIPlayLevelPopup : PopupUI
         Hide();
     }
 
+    /// <summary>A finished VIP room is only looked at, an old level pays no stars, and only a normal one has a countdown.</summary>
+    static bool IsOfUse(RES_type booster, InfoLevel level) =>
+        !(level.IsVIP && DataManager.Instance.CheckDoneMapVip(level.id)) && booster switch
+        {
+            RES_type.STARX2 => Level.PaysStars(level.index) || RankingManager.Instance.IsActiveAndEnable(),
+            RES_type.TIMEBUFFER => level.levelType == LevelType.Normal,
+            _ => true,
+        };
+
     // A retry needs the connection, and is asked before anything is spent on it.
     bool CanStart() => request.PlayType != LevelRestart.AfterLoss || GameManager.Instance.CheckConnect();
 
@@ -192,10 +196,23 @@ public class UIPlayLevelPopup : PopupUI
         var config = ConfigManager.Instance;
         Arrange(withStreak: !level.finishLevel && level.index >= config.GetLevelUnlockStreakWin() && level.levelType == LevelType.Normal);
 
+        OfferBoosters(level);
+
         textLevel.SetKey("level", asked.Number);
         SetDifficulty(config.GetLevelInfo(level.id)?.diff ?? 0);
         if (asked.IsMain)
             DataManager.curLevel = level.index;
+    }
+
+    void OfferBoosters(InfoLevel level)
+    {
+        foreach (var booster in Boosters)
+            booster.SetOfUse(IsOfUse(booster.res_Type, level));
+
+        Describe(Array.Find([boosterMagicwand, boosterTimeBuffer, boosterStarX2], each => each.isUse)?.res_Type ?? RES_type.MAGICWAND);
+        var areAllUnlocked = DataManager.giftStarX2 > 0 && DataManager.giftMagicwand > 0 && DataManager.giftTimeBuffer > 0;
+        playAllBoosterBtn.Object.SetActive(areAllUnlocked && Boosters.All(booster => booster.isOfUse));
+        iconAds.SetActive(!isAllBooster);
     }
 
     void Arrange(bool withStreak)

@@ -45,6 +45,28 @@ public class StartPopupTests
         Assert.False(game.Level.IsPaused);
     }
 
+    [Theory]
+    [InlineData(10, false, "0 0 0")]
+    [InlineData(5, false, "1 0 0")]
+    [InlineData(9, false, "1 0 1")]
+    [InlineData(9, true, "1 1 1")]
+    public void A_booster_that_could_do_nothing_in_the_room_is_kept(int place, bool isFinished, string left)
+    {
+        using var game = Road.Start(level: 10, vipAt: 9);
+        DataManager.Instance.AddBuyLevel(Street.VipId);
+        if (isFinished)
+            DataManager.Instance.SetMapVIpDone(Street.VipId);
+
+        MenuRoutes.OpenStartPopup(DataManager.Instance.GetLevelByIdx(place)!, place);
+        var popup = game.WaitForPopup<UIPlayLevelPopup>();
+        BoosterStartGame[] boosters = [popup.boosterStarX2, popup.boosterMagicwand, popup.boosterTimeBuffer];
+        foreach (var unticked in boosters.Where(booster => !booster.isUse))
+            game.Tap(unticked.btn);
+        game.Tap(popup.playBtn);
+
+        Assert.Equal(left, string.Join(' ', Stock()));
+    }
+
     [Fact]
     public void It_comes_back_from_buying_a_booster_and_from_the_streak_lesson()
     {
