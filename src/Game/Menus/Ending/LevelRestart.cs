@@ -23,6 +23,15 @@ static class LevelRestart
     /// <summary>Whether giving the running level up leaves the player with a heart less.</summary>
     public static bool CostsHeart => IsNormal && HeartManager.Instance.IsEnable && !HeartManager.Instance.HasUnlimitedHeart(out _);
 
+    /// <summary>Whether it costs stars: only the newest level pays those that are earned in it.</summary>
+    public static bool CostsStars => !IsEvent && Level.CollectsStars;
+
+    /// <summary>Whether it costs a win streak.</summary>
+    public static bool CostsStreak => IsNormal && IsNewest && DataManager.streakWin > 0;
+
+    /// <summary>Whether the player is to be warned of it.</summary>
+    public static bool CostsAnything => IsNormal && (CostsHeart || CostsStars || CostsStreak);
+
     static GameManager Game => GameManager.Instance;
 
     /// <summary>Only giving up the newest normal level costs the streaks.</summary>

@@ -7,7 +7,7 @@ public class UITimeOutPopup : PopupUI
 {
     const float PageSeconds = 0.3f;
 
-    /// <summary>The last page warns of the win streak and is left out without one.</summary>
+    /// <summary>The second page warns of the stars and the heart and the last of the win streak, if they are at stake.</summary>
     public TimeOutPage[] popups = [];
 
     public SceneObject iconBuffTime;
@@ -83,10 +83,9 @@ public class UITimeOutPopup : PopupUI
     public void OnClose()
     {
         TapSound.Play();
-        var pagesToShow = LevelRestart.IsEvent ? 1 : popups.Length - (DataManager.streakWin == 0 ? 1 : 0);
-        if (indexPopup + 1 < pagesToShow)
+        if (Array.FindIndex(popups, indexPopup + 1, IsDue) is >= 0 and var next)
         {
-            ChangePopup(indexPopup + 1, animate: true);
+            ChangePopup(next, animate: true);
             return;
         }
 
@@ -99,6 +98,8 @@ public class UITimeOutPopup : PopupUI
         resume = false;
         Hide();
     }
+
+    bool IsDue(TimeOutPage page) => page == popups[^1] ? LevelRestart.CostsStreak : LevelRestart.CostsStars || LevelRestart.CostsHeart;
 
     void WriteOffer()
     {

@@ -30,7 +30,7 @@ public class UIWarningPopup : PopupUI
     public void OnExit()
     {
         TapSound.Play();
-        if (DataManager.streakWin <= 0 || !LevelRestart.IsNewest || loseStreakWarning is null)
+        if (!LevelRestart.CostsStreak || loseStreakWarning is null)
         {
             Answer(leaves: true);
             return;

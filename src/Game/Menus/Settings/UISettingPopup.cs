@@ -93,7 +93,7 @@ public class UISettingPopup : PopupUI
     public void OnHome()
     {
         HideAndStayPaused();
-        if (!IsFirstLevel && LevelRestart.IsNormal)
+        if (!IsFirstLevel && LevelRestart.CostsAnything)
             Warn("exit", ActionHome);
         else
             ActionHome();
@@ -110,7 +110,7 @@ public class UISettingPopup : PopupUI
                 return true;
             });
         }
-        else if (IsFirstLevel || !LevelRestart.IsNormal)
+        else if (IsFirstLevel || !LevelRestart.CostsAnything)
         {
             ReStartLevel();
         }

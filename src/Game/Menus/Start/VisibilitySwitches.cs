@@ -24,10 +24,10 @@ public class OnOffRoller : VisibilitySwitch
     protected override bool Shows => DataManager.CheckActiveRollerStreak();
 }
 
-/// <summary>Hides its object where stars count for nothing: in event levels, and with the star chest switched off.</summary>
+/// <summary>Hides its object unless losing the running level costs stars.</summary>
 public class OnOffStar : VisibilitySwitch
 {
-    protected override bool Shows => !LevelRestart.IsEvent && ConfigManager.Instance.GetTurnOnStarChest() > 0;
+    protected override bool Shows => LevelRestart.CostsStars;
 }
 
 /// <summary>Hides its object unless losing the running level costs a heart.</summary>

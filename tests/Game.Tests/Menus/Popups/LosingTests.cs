@@ -24,16 +24,21 @@ public class LosingTests
     }
 
     [Theory]
-    [InlineData(0, 2)]
-    [InlineData(1, 3)]
-    public void The_last_page_warns_only_of_a_running_streak(int streak, int pages)
+    [InlineData(10, 0, 2)]
+    [InlineData(10, 1, 3)]
+    [InlineData(9, 1, 2)]
+    public void The_pages_warn_only_of_what_is_at_stake(int played, int streak, int pages)
     {
         using var game = Road.InRoom(level: 10, prefs: ("streakWin", streak));
+        var isReplay = played < 10;
+        if (isReplay)
+            game.StartRoom(DataManager.Instance.GetLevelByIdx(played)!);
         game.Run(4);
         game.Lose();
 
-        Assert.Equal(pages, UIManager.Instance.GetPopup<UITimeOutPopup>().indexPopup + 1);
-        Assert.Equal((0, 1), (DataManager.streakWin, DataManager.TempLose));
+        var popup = UIManager.Instance.GetPopup<UITimeOutPopup>();
+        Assert.Equal((pages, !isReplay), (popup.indexPopup + 1, popup.popups[1].Object.Find("panel/stage/row/stars")!.IsActive));
+        Assert.Equal(isReplay ? (streak, 0) : (0, 1), (DataManager.streakWin, DataManager.TempLose));
     }
 
     [Theory]
