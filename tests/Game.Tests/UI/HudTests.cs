@@ -59,6 +59,18 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void The_boosters_of_a_far_player_who_takes_over_are_open()
+    {
+        using var game = new GameRun(new() { Level = 1, IsNovice = true });
+        ItemHintBtn[] boosters = [game.Hud.btnHint, game.Hud.btnCompass, game.Hud.btnFrozen];
+        Assert.DoesNotContain(boosters, booster => booster.unlock);
+
+        DataManager.SetLevel(20);
+        game.StartRoom(8);
+        Assert.All(boosters, booster => Assert.True(booster.unlock));
+    }
+
+    [Fact]
     public void A_booster_that_arrives_during_the_room_counts_at_once()
     {
         using var game = InRoom();

@@ -42,7 +42,7 @@ public abstract partial class UIScreenGameplay
     public void UpdateCheckBooster()
     {
         foreach (var button in Boosters)
-            button.UpdateCount(HasAny(button.res_Type));
+            button.UpdateCount(IsUnlocked(button.res_Type));
     }
 
     public void SetActiveBosster(bool state)
@@ -60,7 +60,7 @@ public abstract partial class UIScreenGameplay
         FlyIcon(DataManager.Instance.GetInfoResource(resType).icon, posIcon, button.Object, () =>
         {
             button.PlayVfxBling();
-            button.UpdateCount(HasAny(resType));
+            button.UpdateCount(IsUnlocked(resType));
         });
     }
 
@@ -124,7 +124,7 @@ public abstract partial class UIScreenGameplay
         _ => ConfigManager.Instance.GetLevelUnlockFreeze(),
     };
 
-    static bool HasAny(RES_type kind) => GameRes.getRes(kind) > 0 || kind switch
+    static bool IsUnlocked(RES_type kind) => DataManager.Level > UnlockLevelOf(kind) || GameRes.getRes(kind) > 0 || kind switch
     {
         RES_type.HINT => DataManager.giftHint,
         RES_type.COMPASS => DataManager.giftCompass,
@@ -142,9 +142,8 @@ public abstract partial class UIScreenGameplay
 
         void Bind(ItemHintBtn button, Func<bool> action, RES_type kind, int price, float cooldown, Action? afterCooldown = null)
         {
-            var unlockLevel = UnlockLevelOf(kind);
-            button.Initialize(this, action, kind, HasAny(kind) || DataManager.Level > unlockLevel, price, cooldown, afterCooldown);
-            button.lockText.SetKey("level_x", unlockLevel);
+            button.Initialize(this, action, kind, IsUnlocked(kind), price, cooldown, afterCooldown);
+            button.lockText.SetKey("level_x", UnlockLevelOf(kind));
         }
     }
 
