@@ -91,6 +91,23 @@ public class VipMenuTests
     }
 
     [Fact]
+    public void A_room_that_is_entered_right_after_another_was_bought_is_covered_by_no_promo()
+    {
+        using var game = new GameRun(new() { Level = 60, Coins = 9000 });
+        DataManager.Instance.AddBuyLevel(DataManager.Instance.vipLevelConfigs.VipMapsConfig.MinBy(room => room.order)!.id);
+        var shop = game.Open<UIVipRoomShop>();
+        var cards = shop.Object.GetAllInChildren<UIPreviewMapVip>();
+        shop.coinFlight.scrollRect.content.position += new Vector2(0, 715);
+
+        game.Tap(cards[1].btnPrice);
+        game.Run(0.4f);
+        game.Tap(cards[0].btnPlay);
+        game.WaitForRoom();
+
+        Assert.Null(game.Popup<UIVipPromoPopup>());
+    }
+
+    [Fact]
     public void A_rating_is_stored_with_the_room()
     {
         using var game = Street.Start(levels: 6, level: 5, vipAt: 3);

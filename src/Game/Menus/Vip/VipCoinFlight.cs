@@ -44,7 +44,10 @@ public class VipCoinFlight : Component
         beforePromo?.Invoke();
 
         yield return Wait.Seconds(0.3f);
-        card.ShowPopupMap();
+
+        // The player may have gone into another room meanwhile.
+        if (!GameManager.Instance.levelController.isLoad)
+            card.ShowPopupMap();
         HoldList(false);
     }
 
