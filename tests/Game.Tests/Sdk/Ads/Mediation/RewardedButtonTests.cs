@@ -75,6 +75,8 @@ public sealed class RewardedButtonTests
         using var game = Start(isGiftBoxDue: offer == "gift box");
         AdsHelper.setRemoveAds(InappHelper.Instance.getReceiver("removeads")!.removeads);
         var (button, paid) = offers[offer](game);
+        Assert.DoesNotContain(button.Object.GetAllInChildren<Image>(includeInactive: false),
+            image => image is { Enabled: true, sprite.Key: "ui/icons/video-ad" });
 
         game.DoubleTap(button);
         game.Run(3);
