@@ -96,27 +96,45 @@ public class HandOverTests
         Assert.Equal(1, run.Begin().Begun);
     }
 
-    [Fact]
-    public void The_chosen_language_wins_over_the_country_and_lasts()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_marked_language_wins_over_the_country_and_lasts_also_when_the_window_is_closed_at_the_question(bool answers)
     {
-        using var host = new GameHost(new()
+        var folder = Directory.CreateTempSubdirectory("nookery-language-").FullName;
+        using (var host = Start())
         {
-            Assemblies = [typeof(SDKManager).Assembly, typeof(Services.StandIns).Assembly],
-            Content = new Bundles(),
-            Device = new() { Country = "BR", Language = "pt" },
-        });
-        Services.StandIns.PlugIn();
-        Scenes.Load("scenes/Start");
-        host.Run(4);
-        var popup = Scenes.Find<WrapperChoiseLang>()!;
-        Assert.Equal("pt", Languages.Current);
+            var popup = Scenes.Find<WrapperChoiseLang>()!;
+            Assert.Equal("pt", Languages.Current);
 
-        host.Tap(Canvas.ScreenPointOf(popup.Object.Find("panel/languages/th")!));
-        host.Tap(Canvas.ScreenPointOf(popup.btClose.Object));
-        host.Run(3);
+            host.Tap(Canvas.ScreenPointOf(popup.Object.Find("panel/languages/th")!));
+            if (answers)
+                host.Tap(Canvas.ScreenPointOf(popup.btClose.Object));
+            host.Run(3);
+        }
 
-        Assert.Equal("th", Languages.Current);
-        Assert.Equal(SupportedLanguage.Thai, DataManager.Instance.SelectedLanguage.SupportedLanguage);
+        using (Start())
+        {
+            Assert.Equal("th", Languages.Current);
+            Assert.Equal(SupportedLanguage.Thai, DataManager.Instance.SelectedLanguage.SupportedLanguage);
+        }
+
+        Directory.Delete(folder, recursive: true);
+
+        GameHost Start()
+        {
+            GameHost host = new(new()
+            {
+                Assemblies = [typeof(SDKManager).Assembly, typeof(Services.StandIns).Assembly],
+                Content = new Bundles(),
+                DataFolder = folder,
+                Device = new() { Country = "BR", Language = "pt" },
+            });
+            Services.StandIns.PlugIn();
+            Scenes.Load("scenes/Start");
+            host.Run(4);
+            return host;
+        }
     }
 
     [Theory]

@@ -1,12 +1,13 @@
 namespace Nookery.Game;
 
-/// <summary>The languages to choose from at the first run. The popup speaks whichever is marked, beginning with the device's.</summary>
+/// <summary>
+/// The languages to choose from at the first run, beginning with the device's. The marked one is the player's own from that moment on:
+/// the question comes once, and the window may be closed at it.
+/// </summary>
 public sealed class ChooseLanguageCtr : Component
 {
     /// <summary>The mark of each row, in the order of <see cref="Languages.Codes"/>.</summary>
     public SceneObject[] marks;
-
-    int chosen;
 
     protected override void OnCreated()
     {
@@ -25,22 +26,16 @@ public sealed class ChooseLanguageCtr : Component
         Mark(index);
     }
 
-    /// <summary>Makes the marked language the player's own, so that the game does not guess one from the country.</summary>
-    public void Keep()
+    void Mark(int index)
     {
-        MutilLanguage.Instance().setLang(Languages.Codes[chosen]);
+        for (var i = 0; i < marks.Length; i++)
+            marks[i].SetActive(i == index);
+
+        MutilLanguage.Instance().setLang(Languages.Codes[index]);
         if (DataManager.Current is not { } data)
             return;
 
-        data.SetLanguage(data.selectableLanguages.GetSelectableLanguage(SupportedLanguage.English + chosen)!);
+        data.SetLanguage(data.selectableLanguages.GetSelectableLanguage(SupportedLanguage.English + index)!);
         DataManager.HasSetFirstLanguage = true;
-    }
-
-    void Mark(int index)
-    {
-        chosen = index;
-        Languages.Use(Languages.Codes[index]);
-        for (var i = 0; i < marks.Length; i++)
-            marks[i].SetActive(i == index);
     }
 }

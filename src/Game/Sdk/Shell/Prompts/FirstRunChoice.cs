@@ -23,13 +23,7 @@ public abstract class FirstRunChoice : Component
         isCallAction = true;
         TapSound.Play();
         Run(Leave());
-        Log.Guard(Keep);
         SDKManager.Instance.OnChoiceClosed();
-    }
-
-    /// <summary>Stores the answer.</summary>
-    protected virtual void Keep()
-    {
     }
 
     IEnumerator<Wait> Leave()
@@ -44,12 +38,7 @@ public abstract class FirstRunChoice : Component
 }
 
 /// <summary>The first-run popup for the language.</summary>
-public sealed class WrapperChoiseLang : FirstRunChoice
-{
-    public ChooseLanguageCtr choice;
-
-    protected override void Keep() => choice.Keep();
-}
+public sealed class WrapperChoiseLang : FirstRunChoice;
 
 /// <summary>The first-run popup for the age.</summary>
 public sealed class WrapperChoiseAge : FirstRunChoice
