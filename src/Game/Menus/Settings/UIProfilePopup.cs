@@ -76,7 +76,7 @@ public class UIProfilePopup : PopupUI
     }
 
     public void ChangeName(string text) =>
-        nameField.text = newName = text.Length is >= ShortestName and <= LongestName ? text : DataManager.UserName;
+        nameField.text = newName = text.Trim() is { Length: >= ShortestName and <= LongestName } name ? name : DataManager.UserName;
 
     public void OnClickSave()
     {

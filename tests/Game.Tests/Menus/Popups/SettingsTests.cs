@@ -74,6 +74,7 @@ public class SettingsTests
 
     [Theory]
     [InlineData("Al", false)]
+    [InlineData("     ", false)]
     [InlineData("Ada", true)]
     [InlineData("Fifteen letters", true)]
     [InlineData("Sixteen letters!", false)]
