@@ -25,19 +25,22 @@ public sealed class DebugGateTests : IDisposable
     }
 
     [Theory]
-    [InlineData("sesame", "sesame", true)]
-    [InlineData("sesame", "Sesame", false)]
-    [InlineData("", "", false)]
-    public void Only_a_password_that_is_set_opens_the_console(string password, string typed, bool opens)
+    [InlineData("sesame", "sesame", false, true)]
+    [InlineData("sesame", "sesame", true, true)]
+    [InlineData("sesame", "Sesame", true, false)]
+    [InlineData("", "", false, false)]
+    public void Only_a_password_that_is_set_opens_the_console(string password, string typed, bool byKey, bool opens)
     {
         BuildSettings.Set(Setting.ConsolePassword, password);
         Spawn();
         Hold(5.1f);
 
-        Tap("password");
         Input.FeedText(typed);
         host.Step();
-        Tap("apply");
+        if (byKey)
+            Press(Key.Enter);
+        else
+            Tap("apply");
 
         Assert.Equal((opens, opens, !opens), (DebugSystem.EnableCheat == 1, ShowsConsole, Prompts));
     }
@@ -86,6 +89,13 @@ public sealed class DebugGateTests : IDisposable
             Input.FeedKey(Key.Shift, isDown);
             host.Run(isDown ? seconds : 0.1f);
         }
+    }
+
+    void Press(Key key)
+    {
+        Input.FeedKey(key, true);
+        host.Step();
+        Input.FeedKey(key, false);
     }
 
     void Tap(string name)

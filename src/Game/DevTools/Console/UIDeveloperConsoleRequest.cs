@@ -9,12 +9,19 @@ public sealed class UIDeveloperConsoleRequest : Component
     DebugSystem? debug;
     Color? calm;
 
+    protected override void OnCreated() => inputField.onEndEdit.Add(_ =>
+    {
+        if (Input.WasPressed(Key.Enter))
+            OnApply();
+    });
+
     public void Show(DebugSystem debugSystem)
     {
         debug = debugSystem;
         Object.SetActive(true);
         inputField.SetQuietly("");
         Say("Enter password to enable debug system");
+        inputField.BeginEdit();
     }
 
     public void OnApply()
@@ -22,6 +29,7 @@ public sealed class UIDeveloperConsoleRequest : Component
         if (!BuildSettings.Matches(Setting.ConsolePassword, inputField.text))
         {
             Say("Wrong password, please try again", new Color(1, 0, 0, 1));
+            inputField.BeginEdit();
             return;
         }
 
