@@ -81,6 +81,16 @@ public sealed class SearchTests
     }
 
     [Fact]
+    public void A_finger_that_rests_on_a_thing_finds_nothing()
+    {
+        using var game = Open();
+        game.Host.Press(PointOn(Scene.objFinds[0]));
+        game.Run(0.4f);
+        game.Host.Release();
+        Assert.False(Scene.objFinds[0].isComplete);
+    }
+
+    [Fact]
     public void The_strip_scrolls_to_a_find_and_is_the_players_again_when_that_has_landed()
     {
         using var game = Open();
