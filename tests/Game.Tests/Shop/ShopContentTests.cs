@@ -35,6 +35,7 @@ public class ShopContentTests
             (() => Package(EPackName.GoldenPowerPack).popupPath = "ui/Popups/UINormalPackPopup", "no home button"),
             (() => Package(EPackName.LifeBoostPack).popupPath = "ui/Popups/UIBonusPack", "belongs in the pool"),
             (() => Package(EPackName.RicherOffer).bundles = Package(EPackName.RicherOffer).bundles[1..], "RicherOffer: its bundles do not"),
+            (() => Package(EPackName.LevelRescuePack).bundles[0].id = "free", "cannot be claimed"),
             (() => Package(EPackName.WeekendPack).bundles[2].packTier = 7, "a tier has no bundle"),
             (() => Package(EPackName.StepByStepPack).bundles[1].rewards[0].amount++, "unlike rewards"),
             (() => OnStage<ShowPopupController>().offerShowInfos[0].packType = EPackName.TeamGiftPack, "both the pool and the rules"),

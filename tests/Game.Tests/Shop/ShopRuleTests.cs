@@ -93,14 +93,46 @@ public class ShopRuleTests
         using var game = new GameRun();
         var aid = new SceneObject("aid").Add<IAPJsonConfigParse>();
         aid.packages = Packs.packageContainer.container;
-        var (builtIn, text) = (Packs.GetIAPPackageInfo(EPackName.WeekendPack), aid.Parse());
+        var text = aid.Parse();
 
         File.WriteAllText(DataFolder.PathOf(Services.FileConfig.PlayerFile),
             Json.Write(new Dictionary<string, object> { ["cf_iap_packinfo"] = text, ["cf_show_langage"] = 0, ["time_splash_scr"] = 1 }));
         game.Restart();
-        var configured = Packs.GetIAPPackageInfo(EPackName.WeekendPack);
-        Assert.NotSame(Packs.packageContainer.GetPackObject(EPackName.WeekendPack)!.packageInfo, configured);
-        Assert.Equal(Json.Write(builtIn), Json.Write(configured));
+        Assert.All(Packs.packageContainer.Packages, builtIn =>
+        {
+            var configured = Packs.GetIAPPackageInfo(builtIn.packType);
+            Assert.NotSame(builtIn, configured);
+            Assert.Equal(Json.Write(builtIn), Json.Write(configured));
+        });
+    }
+
+    [Fact]
+    public void A_configured_row_that_sells_nothing_or_has_a_dead_button_is_impossible()
+    {
+        using var game = new GameRun();
+        (string Package, string Bundles)[] packages =
+        [
+            ("LifeBoostPack", ""),
+            ("LifeBoostPack", """{ "id": "life_boost" }"""),
+            ("LifeBoostPack", """{ "id": "life_boost", "rewards": [{ "amount": 0 }] }"""),
+            ("LifeBoostPack", """{ "id": "life_boost", "rewards": [{ "dataTypeResource": { "type": "MAGNET" }, "amount": 3 }] }"""),
+            ("LifeBoostPack", """{ "id": "free", "rewards": [{ "amount": 7 }] }"""),
+            ("GoldenPowerPack", """{ "rewards": [{ "amount": 7 }] }"""),
+            ("BonusPack1Plus2", """{ "id": "free", "rewards": [{ "amount": 7 }] }"""),
+            ("RicherOffer", """{ "id": "richer_coins", "rewards": [{ "amount": 7 }] }, { "id": "free", "rewards": [{ "amount": 7 }] }"""),
+        ];
+        Assert.All(packages, each => Assert.Null(
+            Json.ReadOrWarn<IAPPackageInfo>($$"""{ "packType": "{{each.Package}}", "bundles": [{{each.Bundles}}] }""", "a row")));
+
+        string[] jars = ["\"rewards\": []", "\"rewards\": [null]", "\"rewards\": [{ \"amount\": -1 }]", "\"require\": -1"];
+        Assert.All(jars, each =>
+        {
+            ConfigManager.CF_Star_light_jar = $$"""{ "require": 1000, {{each}} }""";
+            Assert.Equal((5000, 5000), (ConfigManager.Instance.GetStarlightJarConfig().require, ConfigManager.Instance.GetStarlightJarConfig().rewards[0].amount));
+        });
+        ConfigManager.CF_Star_light_jar = """{ "isEnable": false, "rewards": [] }""";
+        Assert.False(ConfigManager.Instance.GetStarlightJarConfig().isEnable);
+        Assert.Null(Json.ReadOrWarn<GameConfig>("""{ "timeBonus": 0 }""", "the prices"));
     }
 
     [Theory]

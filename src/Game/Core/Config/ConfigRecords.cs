@@ -27,11 +27,15 @@ public sealed class LevelBundle
 }
 
 /// <summary>The stars that fill the starlight jar, and what it holds.</summary>
-public sealed class StarlightJarConfig
+public sealed class StarlightJarConfig : IPlausible
 {
     public int require = 5000;
     public bool isEnable = true;
     public DataResource[] rewards = [new(RES_type.GOLD, 5000)];
+
+    // One that is switched off sells nothing.
+    public bool IsPossible() =>
+        !isEnable || (require >= 0 && RewardLists.ArePossible(rewards) && Array.Exists(rewards, RewardLists.IsOfUse));
 }
 
 /// <summary>The daily limits around ads; a negative one is no limit.</summary>

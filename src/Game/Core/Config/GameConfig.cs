@@ -49,6 +49,6 @@ public sealed class GameConfig : IPlausible
             hintPrice, frozenPrice, compassPrice, bonusTimePrice, heartPrice, magicWandPrice, starX2Price, timeBufferPrice,
             hintFindObjPrice, timeBonus, countHintFree, countFrozenFree, countCompassFree, .. goldWins, .. streakWinBonus,
         ];
-        return amounts.Min() >= 0 && countStarPiggy > 0 && streakWinBonusPaintRoller.Length > 0;
+        return amounts.Min() >= 0 && timeBonus > 0 && countStarPiggy > 0 && streakWinBonusPaintRoller.Length > 0;
     }
 }

@@ -8,6 +8,5 @@ public sealed class RankingConfig : IPlausible
 
     public List<RankingManager.RankingReward> rankingReward = [];
 
-    public bool IsPossible() => rankingReward.SelectMany(prize => prize.rewards)
-        .All(reward => reward is { amount: >= 0 } && Enum.IsDefined(reward.dataTypeResource.type));
+    public bool IsPossible() => RewardLists.ArePossible(rankingReward.SelectMany(prize => prize.rewards));
 }

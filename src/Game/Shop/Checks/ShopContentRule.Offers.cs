@@ -58,7 +58,9 @@ public sealed partial class ShopContentRule
         var popup = info.GetPackPopup();
         return Failed(info.packType,
                 (info.HasPopup && popup is null, $"there is no package popup at \"{info.popupPath}{info.assetPath}\""),
-                (info.bundles.Length == 0, "it has no bundles"))
+                (info.bundles.Length == 0, "it has no bundles"),
+                (info.bundles.Index().Any(bundle => bundle.Item.IsFree && popup?.CanClaim(info, bundle.Index) != true),
+                    "a free bundle cannot be claimed in its place"))
             .Concat(popup is null ? [] : FaultsOfPopup(info, popup))
             .Concat(FaultsOfKeys(info.packType, info.packName))
             .Concat(info.bundles.Where(bundle => !bundle.IsFree).SelectMany(each => FaultsOfProduct(info.packType, each.id, each.USDValue)))

@@ -9,9 +9,6 @@ public sealed partial class ShopContentRule : IContentRule
     const string PromoFile = "records/DB_PackConfigSO.xml";
     const string PackageFile = "records/IAPPackageContainerSO.xml";
 
-    // Hearts are capped, and nothing spends the other two.
-    static RES_type[] Useless => [RES_type.HEART, RES_type.MAGNET, RES_type.RANDOMBOOSTERS];
-
     readonly Dictionary<string, InappCountryOb> countries = [];
 
     Dictionary<string, PkgObject> Products => countries[InappUtil.DefaultCountry].listWithId;
@@ -44,8 +41,8 @@ public sealed partial class ShopContentRule : IContentRule
         keys.Where(key => !Languages.Has(key)).Select(key => $"{about}: there is no language key \"{key}\"");
 
     static IEnumerable<string> FaultsOfRewards(object about, DataResource[] rewards) => Failed(about,
-        (rewards.Length == 0 || rewards.Any(reward => reward.amount < 1), "its rewards are empty"),
-        (rewards.Any(reward => Useless.Contains(reward.dataTypeResource.type)), "it gives what is capped, or what nothing spends"));
+        (rewards.Length == 0, "its rewards are empty"),
+        (!rewards.All(reward => reward.IsOfUse()), "it gives nothing, what is capped, or what nothing spends"));
 
     static IEnumerable<string> ProductsSoldTwice() =>
         Promos.SelectMany(promo => promo.groupData).SelectMany(group => new[] { group.sku, group.saleSku })

@@ -19,6 +19,8 @@ public sealed record IAPBundleInfo : IPlausible
 
     [JsonIgnore] public bool IsFree => id is "" or FreeId;
 
-    public bool IsPossible() => USDValue >= 0 && (IsFree || InappHelper.Instance.IsContain(id)) &&
-        Array.TrueForAll(rewards, reward => reward is { amount: >= 0 } && Enum.IsDefined(reward.dataTypeResource.type));
+    /// <summary>It needs no product, or the catalogue has it.</summary>
+    [JsonIgnore] public bool IsAvailable => IsFree || InappHelper.Instance.IsContain(id);
+
+    public bool IsPossible() => USDValue >= 0 && IsAvailable && RewardLists.ArePossible(rewards);
 }

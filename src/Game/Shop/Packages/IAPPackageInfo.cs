@@ -92,5 +92,11 @@ public sealed record IAPPackageInfo : IPlausible
 
     public bool IsPossible() =>
         Enum.IsDefined(packType) && Enum.IsDefined(offerType) && Enum.IsDefined(defaultStatus) &&
-        activeConditions.Concat<IPlausible>(deactiveConditions).Concat(bundles).All(part => part?.IsPossible() == true);
+        activeConditions.Concat<IPlausible>(deactiveConditions).Concat(bundles).All(part => part?.IsPossible() == true) &&
+        IsWorthBuying(IAPManager.Instance.packageContainer.GetPackObject(packType)?.packageInfo.GetPackPopup());
+
+    /// <summary>Each bundle gives something of use, and those that are free can be claimed.</summary>
+    bool IsWorthBuying(UIPackPopup? popup) => bundles.Length > 0 && bundles.Index().All(bundle =>
+        (!bundle.Item.IsFree || popup?.CanClaim(this, bundle.Index) == true) &&
+        Array.Exists((popup?.GoodsOf(this, bundle.Index) ?? bundle.Item).rewards, RewardLists.IsOfUse));
 }

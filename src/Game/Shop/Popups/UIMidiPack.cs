@@ -24,6 +24,8 @@ public sealed class UIMidiPack : UIPackPopup
         ? info.bundles[index] with { rewards = [.. info.bundles.SelectMany(bundle => bundle.rewards)] }
         : info.bundles[index];
 
+    public override bool CanClaim(IAPPackageInfo info, int index) => index < info.bundles.Length - 1;
+
     public void OnBuyAll()
     {
         if (!IsBought && packageInfo.bundles is [.., { IsFree: false }])

@@ -15,6 +15,8 @@ public sealed class UITeamGiftPopup : UIPackPopup
         Fill(bundleItems);
         Showing.LogShow(packageInfo);
     }
+
+    public override bool CanClaim(IAPPackageInfo info, int index) => true;
 }
 
 /// <summary>One bundle of a <see cref="UITeamGiftPopup"/>.</summary>
