@@ -53,6 +53,10 @@ public sealed partial class IAPManager
         return state.status;
     }
 
+    /// <summary>Active, and with all its products in the catalogue.</summary>
+    public bool IsOnOffer(EPackName name) =>
+        GetPackStatus(name) == EPackStatus.Active && FindPackage(name) is null or { IsAvailable: true };
+
     public void ActivePack(EPackName name)
     {
         // What was bought and done in its last time was kept until now, for an order that might be paid late.
@@ -85,7 +89,7 @@ public sealed partial class IAPManager
     }
 
     public int GetActiveOfferCount() => data.listPackage.ToList()
-        .Count(state => GetPackStatus(state.packType) == EPackStatus.Active && FindPackage(state.packType) is { HasPopup: true });
+        .Count(state => IsOnOffer(state.packType) && FindPackage(state.packType) is { HasPopup: true });
 
     public bool IsBuyAllBundles(EPackName name) =>
         GetPackageData(name).countPurchase >= Math.Max(1, GetIAPPackageInfo(name).bundles.Length);

@@ -36,8 +36,8 @@ public sealed partial class IAPManager
     public override bool IsActive(DB_Pack pack)
     {
         var start = GetTimeActive(pack.type);
-        return pack.type == PackType.SubPack ||
-            (!IsMaxPurchase(pack) && (pack.timeActive <= 0 ? start > 0 : Now >= start && Now < start + pack.timeActive * 1000));
+        return IsAvailable(pack) && (pack.type == PackType.SubPack ||
+            (!IsMaxPurchase(pack) && (pack.timeActive <= 0 ? start > 0 : Now >= start && Now < start + pack.timeActive * 1000)));
     }
 
     /// <summary>Active, and worth offering: nobody is sold a removal of ads that are gone already.</summary>
@@ -70,6 +70,10 @@ public sealed partial class IAPManager
 
     public void SetNumOfPuschase(PackType type, string sku, int v, bool isAdd) =>
         Change(type, counters => counters.SetPurchase(sku, v, isAdd));
+
+    // As with packages, nobody is offered what the catalogue lacks.
+    static bool IsAvailable(DB_Pack pack) =>
+        Array.TrueForAll(pack.groupData, group => InappHelper.Instance.IsContain(skuConfig(group.sku)));
 
     static bool IsOfTier(string id, string sku) => sku != "" && id.StartsWith(sku, StringComparison.Ordinal) &&
         (id == sku || (id[sku.Length..] is ['_', .. var tier] && uint.TryParse(tier, out _)));

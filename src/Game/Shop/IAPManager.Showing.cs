@@ -120,10 +120,19 @@ public sealed partial class IAPManager
 
     void OnStart()
     {
+        ReportWhatIsUnavailable();
         RenewRemovalOfAds();
         ActivePack();
         ForEachPack((pack, controller) => controller.ShowPackOnLogin(this, pack, pack.Config, DataManager.Level, ELevelDiff.Easy,
             IAP_ShowPosition.home_popup, Now, isWait: true));
+    }
+
+    void ReportWhatIsUnavailable()
+    {
+        var lacking = ConfiguredPromos().Where(pack => !IsAvailable(pack)).Select(pack => $"{pack.type}")
+            .Concat(packageContainer.Packages.Where(info => !info.IsAvailable).Select(info => $"{info.packType}")).ToList();
+        if (lacking.Count > 0)
+            Log.Warning("[IAP] Not offered, for the catalogue lacks their products: " + string.Join(", ", lacking));
     }
 
     void OnNewDay()

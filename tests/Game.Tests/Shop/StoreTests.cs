@@ -80,6 +80,26 @@ public class StoreTests
     }
 
     [Fact]
+    public void What_the_downloaded_catalogue_lacks_is_not_offered()
+    {
+        const string Catalogue = """{ "default": { "consum": [{ "id": "coins800", "pkg": "nookery.coins800", "price": "$0.99" }] } }""";
+        using var game = new GameRun(OnAFriday with { Level = 30, HasOffers = true, BeforeStart = () => Download(Catalogue) });
+        game.ClosePopups();
+        var home = Scenes.Find<UIMainMenuScreen>()!;
+        Assert.DoesNotContain(Scenes.FindAll<UIMenuPackButton>(), button => button.Object.IsActiveInScene);
+        Assert.DoesNotContain(Scenes.FindAll<PackBtn>(), button => button.Object.IsActiveInScene);
+        Assert.False(home.chestBtn.Object.IsActive || home.removeAdsBtn.Object.IsActive);
+
+        var shop = Open<UIShopPopup>(game);
+        Assert.Equal("$0.99", Assert.Single(shop.Cards).packs[0].txtPrice.text);
+        Assert.False(shop.removeadsPack.IsActive);
+        game.ClosePopups();
+        Assert.DoesNotContain(Open<UIMembershipPromoPopup>(game).membershipPacks, card => card.Object.IsActive);
+        game.ClosePopups();
+        Assert.Empty(Open<UIBuyMoreHeartPopup>(game).packHolder.Pages);
+    }
+
+    [Fact]
     public void The_sheet_lies_over_the_strip_and_the_removal_of_ads_takes_the_strip_away()
     {
         using var game = new GameRun(new() { Config = { ["ads_region_android"] = AdViewer.Everything } });

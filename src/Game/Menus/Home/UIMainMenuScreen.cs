@@ -49,7 +49,7 @@ public partial class UIMainMenuScreen : ScreenUI
         BindButtons();
 
         InitializeShopButtons();
-        chestBtn.SetActive(Config.GetStarlightJarConfig().isEnable);
+        chestBtn.SetActive(Config.GetStarlightJarConfig().isEnable && InappHelper.Instance.IsContain(UIStarLightJarPopup.Product));
         procesStarStreak.Object.SetActive(DataManager.CheckActiveRollerStreak());
         procesStarStreak.Initialize();
     }

@@ -54,7 +54,7 @@ public class UIMenuPackButton : Component
         SetActiveObj(IsActive() && !(expiry <= ShopTime.Now));
     }
 
-    public virtual bool IsActive() => Packs.GetPackStatus(packType) == EPackStatus.Active;
+    public virtual bool IsActive() => Packs.IsOnOffer(packType);
 
     public virtual void UpdateUI() { }
 

@@ -127,7 +127,7 @@ public class BasePack : Component
 
     /// <summary>The product of a group, or that of its sale while one runs.</summary>
     public virtual string GetSku(int index = 0) =>
-        data?.groupData.ElementAtOrDefault(index) is not { } group ? "" : hasSale && group.saleSku != "" ? group.saleSku : group.sku;
+        data?.groupData.ElementAtOrDefault(index) is not { } group ? "" : HasSale(group) ? group.saleSku : group.sku;
 
     public virtual void OnClickBuy(int index)
     {
@@ -195,6 +195,8 @@ public class BasePack : Component
         row.objRemoveAdsFull?.SetActive(store.getRemoveAdsFull(group.sku));
         row.objVip?.SetActive(store.getPointVip(group.sku) > 0);
     }
+    bool HasSale(GroupPackData group) => hasSale && InappHelper.Instance.IsContain(IAPManager.skuConfig(group.saleSku));
+
 
     static void ShowLabel(Text? label, SceneObject? holder, string words)
     {

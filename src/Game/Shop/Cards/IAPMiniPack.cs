@@ -10,7 +10,7 @@ public sealed class IAPMiniPack : PackCarousel
 
     protected override ICarouselCard? MakeCard(UIShopPopup.BundlePackInfo entry)
     {
-        if (IAPManager.Instance.GetPackStatus(entry.packName) != EPackStatus.Active)
+        if (!IAPManager.Instance.IsOnOffer(entry.packName))
             return null;
 
         var card = packTemplate.Spawn<UIIAPBundlePack>(packHolder);

@@ -19,7 +19,7 @@ public class UIPackDisplay : Component
     public EPackName PackType => packageInfo.packType;
 
     public bool IsActive =>
-        packageInfo.offerType == EOfferType.Repeatable || IAPManager.Instance.GetPackStatus(PackType) == EPackStatus.Active;
+        packageInfo.offerType == EOfferType.Repeatable ? packageInfo.IsAvailable : IAPManager.Instance.IsOnOffer(PackType);
 
     /// <summary>Takes the bundle of a spend tier. The card of a package that is not on sale stays hidden.</summary>
     public virtual void Initialize(IAPPackageInfo packageInfo, int tier)

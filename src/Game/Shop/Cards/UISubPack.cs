@@ -5,8 +5,8 @@ public sealed class UISubPack : UIBundlePack
 {
     public PackType pack;
 
-    public override bool IsActive =>
-        DataManager.Level >= ConfigManager.CF_LevelUnlockSubscription && !GameManager.Instance.IsSubPackActivated(pack);
+    public override bool IsActive => DataManager.Level >= ConfigManager.CF_LevelUnlockSubscription &&
+        IAPManager.Instance.IsActive(pack) && !GameManager.Instance.IsSubPackActivated(pack);
 
     public override bool CheckActive(IAP_ShowPosition where)
     {

@@ -181,7 +181,7 @@ public sealed class ShowPopupController : Singleton<ShowPopupController>
 
     EPackName? DueRandomOffer() =>
         OfferPoolManager.Current is { HasActiveRandomOffer: true, CurrentRandomOffer: var pack } pool &&
-        Packs.GetPackStatus(pack) == EPackStatus.Active && OfferCounts.IsBelow(pack, pool.FindEntry(pack)?.limitShowInDay ?? 0)
+        Packs.IsOnOffer(pack) && OfferCounts.IsBelow(pack, pool.FindEntry(pack)?.limitShowInDay ?? 0)
             ? pack
             : null;
 

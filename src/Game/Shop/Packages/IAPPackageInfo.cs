@@ -32,6 +32,9 @@ public sealed record IAPPackageInfo : IPlausible
 
     [JsonIgnore] public bool HasPopup => popupPath != "" || assetPath != "";
 
+    /// <summary>A package of which the catalogue lacks a product is not offered, for it would have a dead button.</summary>
+    [JsonIgnore] public bool IsAvailable => Array.TrueForAll(bundles, bundle => bundle.IsAvailable);
+
     /// <summary>The index is -1, and the bundle empty, when there is none of that product.</summary>
     public IAPBundleInfo GetIAPBundle(string id, out int index)
     {
@@ -49,12 +52,12 @@ public sealed record IAPPackageInfo : IPlausible
         return new();
     }
 
-    public bool CanActive() => activeConditions.Count == 0 || activeConditionLogic switch
+    public bool CanActive() => IsAvailable && (activeConditions.Count == 0 || activeConditionLogic switch
     {
         LogicOperator.AND => activeConditions.TrueForAll(rule => OfferConditions.Holds(rule.GetCondition)),
         LogicOperator.OR => activeConditions.Exists(rule => OfferConditions.Holds(rule.GetCondition)),
         _ => true,
-    };
+    });
 
     /// <summary>Null for a package without a rule that ends it in time.</summary>
     public DateTime? FindExpiry(long activeTime) =>

@@ -20,12 +20,12 @@ public sealed class UIMembershipPack : Component
 
     public bool isActivated { get; private set; }
 
-    /// <summary>A card whose pack is not listed is hidden.</summary>
+    /// <summary>A card whose pack is not listed, or has no product, is hidden.</summary>
     public void Initialize(UIMembershipPromoPopup membershipPromoPopup)
     {
         this.membershipPromoPopup = membershipPromoPopup;
         sku = IAPManager.Instance.GetPromoData(packType)?.FirstSku ?? "";
-        Object.SetActive(sku != "");
+        Object.SetActive(InappHelper.Instance.IsContain(IAPManager.skuConfig(sku)));
     }
 
     public void Animate(int index)

@@ -82,13 +82,13 @@ public class UIShopPopup : PopupUI
     public void SetUp(IAP_ShowPosition where)
     {
         location = where;
-        foreach (var type in goldPacks)
+        foreach (var type in goldPacks.Where(Packs.IsActive))
         {
             listRectPack.Add(goldPackTemplate.Spawn<UIGoldPack>(goldPackHolder));
             listRectPack[^1].Initialize(Packs, type, IAP_ShowPosition.shop_popup, IAP_ShowType.shop);
         }
 
-        foreach (var entry in bundlePacks.Where(entry => !Packs.IsMaxPurchase(entry.packType)))
+        foreach (var entry in bundlePacks.Where(entry => Packs.IsActive(entry.packType)))
             listRectPack.Add(entry.MakeCard(bundlePackTemplate, bundlePackHolder, IAP_ShowPosition.shop_popup, IAP_ShowType.shop));
     }
 
