@@ -22,6 +22,9 @@ public sealed class LocalStore : IStore
     /// <summary>Whether the subscriptions that are sold from now on renew themselves.</summary>
     public bool Renews { get; set; }
 
+    /// <summary>What everything costs in a country whose prices are not those of the catalogue.</summary>
+    public string? LocalPrice { get; set; }
+
     /// <summary>The question that is open, if any.</summary>
     public StoreSheet? Sheet { get; private set; }
 
@@ -43,10 +46,13 @@ public sealed class LocalStore : IStore
     public Task<IReadOnlyList<StoreProduct>?> Describe(IReadOnlyList<StoreListing> listings)
     {
         foreach (var listing in listings)
-            this.listings[listing.Sku] = listing;
+            this.listings[listing.Sku] = listing with { Price = LocalPrice ?? listing.Price };
 
         return Late.Answer<IReadOnlyList<StoreProduct>?>(
-            [.. listings.Select(listing => new StoreProduct(listing.Sku, listing.Price, InappUtil.ParsePrice(listing.Price), "USD"))]);
+        [
+            .. listings.Select(listing => this.listings[listing.Sku])
+                .Select(sold => new StoreProduct(sold.Sku, sold.Price, InappUtil.ParsePrice(sold.Price), "USD")),
+        ]);
     }
 
     public Task<IReadOnlyList<StoreOrder>?> FetchOrders() =>

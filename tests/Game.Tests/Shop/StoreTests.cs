@@ -80,6 +80,19 @@ public class StoreTests
     }
 
     [Fact]
+    public void A_store_that_is_reached_later_brings_its_prices_to_open_cards_and_sells()
+    {
+        using var game = new GameRun(new() { Level = 9, Coins = 0, BeforeStart = () => Store.IsAbsent = true });
+        var shop = Open<UIShopPopup>(game);
+        (Store.IsAbsent, Store.LocalPrice) = (false, "9,49 €");
+        game.Run(12);
+        Assert.All([shop.priceText, .. shop.Cards.Select(card => card.packs[0].txtPrice)], price => Assert.Equal("9,49 €", price.text));
+        game.Buy(shop.removeAdsButton);
+        game.Collect();
+        Assert.Equal(800, DataManager.Gold);
+    }
+
+    [Fact]
     public void What_the_downloaded_catalogue_lacks_is_not_offered()
     {
         const string Catalogue = """{ "default": { "consum": [{ "id": "coins800", "pkg": "nookery.coins800", "price": "$0.99" }] } }""";

@@ -183,11 +183,10 @@ public class BasePack : Component
     protected virtual void InitGroupPack(GroupPack row, GroupPackData group)
     {
         var store = InappHelper.Instance;
-        var (usual, sale) = (store.getPrice(IAPManager.skuConfig(group.sku)), store.getPrice(IAPManager.skuConfig(group.saleSku)));
-        var showsSale = hasSale && sale != "";
-        row.txtPrice.text = showsSale ? sale : usual;
-        row.txtOldPrice?.text = usual;
-        row.txtOldPrice?.Object.SetActive(showsSale);
+        StorePrice.Show(row.txtPrice, IAPManager.skuConfig(HasSale(group) ? group.saleSku : group.sku));
+        if (row.txtOldPrice is not null)
+            StorePrice.Show(row.txtOldPrice, IAPManager.skuConfig(group.sku));
+        row.txtOldPrice?.Object.SetActive(HasSale(group));
 
         ShowLabel(row.txtXValue, row.objXValue, group.xValue);
         ShowLabel(row.txtSaleValue, row.objSaleValue, group.saleValue);
@@ -195,8 +194,8 @@ public class BasePack : Component
         row.objRemoveAdsFull?.SetActive(store.getRemoveAdsFull(group.sku));
         row.objVip?.SetActive(store.getPointVip(group.sku) > 0);
     }
-    bool HasSale(GroupPackData group) => hasSale && InappHelper.Instance.IsContain(IAPManager.skuConfig(group.saleSku));
 
+    bool HasSale(GroupPackData group) => hasSale && InappHelper.Instance.IsContain(IAPManager.skuConfig(group.saleSku));
 
     static void ShowLabel(Text? label, SceneObject? holder, string words)
     {

@@ -34,7 +34,7 @@ public class UIPackDisplay : Component
         promoteText?.SetKey(packageInfo.promoteText);
         promoteObject?.SetActive(packageInfo.promoteText != "");
         listItemDisplay.Setup(bundleInfo.rewards);
-        priceText.text = InappHelper.Instance.getPrice(bundleInfo.id);
+        StorePrice.Show(priceText, bundleInfo.id);
     }
 
     public void LogShow() => Showing.LogShow(packageInfo);

@@ -24,7 +24,7 @@ public abstract class BundleSlot : Component
         if (bundleInfo.IsFree)
             priceText.SetKey("free");
         else
-            priceText.text = InappHelper.Instance.getPrice(bundleInfo.id);
+            StorePrice.Show(priceText, bundleInfo.id);
     }
 
     public virtual void OnBuy() => popup.Take(bundleIndex);

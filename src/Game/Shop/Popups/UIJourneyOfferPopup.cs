@@ -46,7 +46,7 @@ public sealed class UIJourneyOfferPopup : UIPackPopup
         if (IsUnlocked())
             priceText.SetKey("shop_unlocked");
         else
-            priceText.text = InappHelper.Instance.getPrice(Ticket.id);
+            StorePrice.Show(priceText, Ticket.id);
 
         content.DestroyChildren();
         Missions.ActiveOffer(packageInfo.packType);

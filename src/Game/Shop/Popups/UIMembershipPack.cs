@@ -42,7 +42,7 @@ public sealed class UIMembershipPack : Component
         if (isActivated)
             priceText.SetKey("club_activated");
         else
-            priceText.text = InappHelper.Instance.getPrice(IAPManager.skuConfig(sku));
+            StorePrice.Show(priceText, IAPManager.skuConfig(sku));
     }
 
     public void OnBuy()

@@ -40,7 +40,7 @@ public sealed class UIMidiPack : UIPackPopup
     {
         Fill(packItems);
         buyAllButton.Object.SetActive(!IsBought);
-        buyAllPriceText.text = InappHelper.Instance.getPrice(packageInfo.bundles.LastOrDefault()?.id ?? "");
+        StorePrice.Show(buyAllPriceText, packageInfo.bundles.LastOrDefault()?.id ?? "");
         if (IsBought)
             Hide();
     }

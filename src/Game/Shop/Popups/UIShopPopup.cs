@@ -113,8 +113,9 @@ public class UIShopPopup : PopupUI
     void RefreshRemoveAds()
     {
         seenRevision = ShopFiles.Revision;
-        priceText.text = InappHelper.Instance.getPrice(RemoveAdsProduct);
-        removeadsPack.SetActive(!AdsHelper.isRemoveAds());
+        StorePrice.Show(priceText, RemoveAdsProduct);
+        removeadsPack.SetActive(Packs.IsOnOffer(PackType.RemoveAds));
+        removeAdsBundleButton.Object.SetActive(Packs.IsOnOffer(PackType.RemoveAdsBundle));
     }
 
     void RemoveAds()

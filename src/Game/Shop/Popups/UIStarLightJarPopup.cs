@@ -56,7 +56,7 @@ public sealed class UIStarLightJarPopup : PopupUI
         buyButton.Object.SetActive(claimable);
         continueButton.Object.SetActive(!claimable);
         hintText.SetKey(claimable ? "jar_full" : "jar_pitch");
-        priceText.text = InappHelper.Instance.getPrice(Product);
+        StorePrice.Show(priceText, Product);
 
         void Count(float shown)
         {

@@ -58,7 +58,7 @@ public sealed class UIStepByStep : UIPackPopup
             tab.SetSelected(index == tabIndex);
 
         rewardDisplay?.Setup(packageInfo.bundles[tabIndex].rewards);
-        priceText.text = InappHelper.Instance.getPrice(packageInfo.bundles[_lastUnlockedTier].id);
+        StorePrice.Show(priceText, packageInfo.bundles[_lastUnlockedTier].id);
         RefreshMissions();
     }
 

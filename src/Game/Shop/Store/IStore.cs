@@ -26,6 +26,7 @@ public interface IStore
 {
     bool IsConnected { get; }
 
+    /// <summary>Asked every few seconds while there is no connection, even before the last answer.</summary>
     Task<bool> Connect(IStoreListener listener);
 
     /// <summary>Null when the store could not say.</summary>

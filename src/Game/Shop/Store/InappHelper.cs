@@ -7,9 +7,12 @@ public sealed partial class InappHelper : Singleton<InappHelper>
 {
     public const string CatalogueFile = "files/cf_ina_ga.txt";
 
+    const float SecondsToReconnect = 10;
+
     public HandleSub _handleSub;
 
     readonly Dictionary<string, StoreProduct> described = [];
+    bool hasFetchedOrders;
 
     /// <summary>1 when the store has described the products, 0 when it could not.</summary>
     public static event Action<int>? OnProductsFetchedCB;
@@ -41,7 +44,8 @@ public sealed partial class InappHelper : Singleton<InappHelper>
     {
         initData();
         _handleSub.checkStartSub();
-        Connect().Forget();
+        Connect(isAgain: false).Forget();
+        CallEvery(SecondsToReconnect, Reconnect, SecondsToReconnect);
     }
 
     protected override void OnDestroyed() => GameEvent.OnStartGame -= OnGameBegun;
@@ -120,7 +124,14 @@ public sealed partial class InappHelper : Singleton<InappHelper>
         }
     }
 
-    async Task Connect()
+    // A start without a connection, or a store that kept silent, must not end the selling until the next start.
+    void Reconnect()
+    {
+        if (Store is { } store && !(store.IsConnected && isGetProductsInfo == 1 && hasFetchedOrders))
+            Connect(isAgain: true).Forget();
+    }
+
+    async Task Connect(bool isAgain)
     {
         IReadOnlyList<StoreOrder>? orders = null;
         if (Store is { } store && await store.Connect(this))
@@ -130,7 +141,8 @@ public sealed partial class InappHelper : Singleton<InappHelper>
             orders = await store.FetchOrders();
         }
 
-        if (!this.Exists())
+        hasFetchedOrders |= orders is not null;
+        if (!this.Exists() || (isAgain && orders is null))
             return;
 
         handleFetchedPurchsed(orders ?? []);
@@ -160,6 +172,10 @@ public sealed partial class InappHelper : Singleton<InappHelper>
                 Prefs.SetString(product.Sku, product.PriceText);
         }
 
+        if (listCurr.listWithSku.Keys.Except(described.Keys).ToList() is { Count: > 0 } unsold)
+            Log.Warning("tesskit: IAP the store does not sell " + string.Join(", ", unsold));
+
+        ShopFiles.NoteChange();
         Log.Guard(OnProductsFetchedCB, 1);
     }
 }
