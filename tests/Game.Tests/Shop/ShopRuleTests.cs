@@ -107,31 +107,32 @@ public class ShopRuleTests
     }
 
     [Fact]
-    public void A_configured_row_that_sells_nothing_or_has_a_dead_button_is_impossible()
+    public void A_configured_row_that_takes_money_for_nothing_or_has_a_dead_button_is_impossible()
     {
         using var game = new GameRun();
-        (string Package, string Bundles)[] packages =
+        string[] packages =
         [
-            ("LifeBoostPack", ""),
-            ("LifeBoostPack", """{ "id": "life_boost" }"""),
-            ("LifeBoostPack", """{ "id": "life_boost", "rewards": [{ "amount": 0 }] }"""),
-            ("LifeBoostPack", """{ "id": "life_boost", "rewards": [{ "dataTypeResource": { "type": "MAGNET" }, "amount": 3 }] }"""),
-            ("LifeBoostPack", """{ "id": "free", "rewards": [{ "amount": 7 }] }"""),
-            ("GoldenPowerPack", """{ "rewards": [{ "amount": 7 }] }"""),
-            ("BonusPack1Plus2", """{ "id": "free", "rewards": [{ "amount": 7 }] }"""),
-            ("RicherOffer", """{ "id": "richer_coins", "rewards": [{ "amount": 7 }] }, { "id": "free", "rewards": [{ "amount": 7 }] }"""),
+            """ "packType": "LifeBoostPack" """,
+            """ "packType": "LifeBoostPack", "bundles": [{ "id": "life_boost" }] """,
+            """ "packType": "LifeBoostPack", "bundles": [{ "id": "life_boost", "rewards": [{ "amount": 0 }] }] """,
+            """
+            "packType": "LifeBoostPack",
+            "bundles": [{ "id": "life_boost", "rewards": [{ "dataTypeResource": { "type": "MAGNET" }, "amount": 3 }] }]
+            """,
+            """ "packType": "LifeBoostPack", "bundles": [{ "id": "free", "rewards": [{ "amount": 7 }] }] """,
+            """ "packType": "GoldenPowerPack", "bundles": [{ "rewards": [{ "amount": 7 }] }] """,
+            """ "packType": "BonusPack1Plus2", "bundles": [{ "id": "free", "rewards": [{ "amount": 7 }] }] """,
+            """ "packType": "RicherOffer", "bundles": [{ "id": "richer_all", "rewards": [{ "amount": 7 }] }, { "id": "free" }] """,
+            """
+            "packType": "JourneyOffer", "deactiveConditions": [{ "type": "LimitStock", "maxPurchase": 1 }],
+            "bundles": [{ "id": "journey1", "rewards": [{ "amount": 7 }] }]
+            """,
         ];
-        Assert.All(packages, each => Assert.Null(
-            Json.ReadOrWarn<IAPPackageInfo>($$"""{ "packType": "{{each.Package}}", "bundles": [{{each.Bundles}}] }""", "a row")));
+        Assert.All(packages, package => Assert.Null(Json.ReadOrWarn<IAPPackageInfo>($"{{ {package} }}", "a row")));
 
-        string[] jars = ["\"rewards\": []", "\"rewards\": [null]", "\"rewards\": [{ \"amount\": -1 }]", "\"require\": -1"];
-        Assert.All(jars, each =>
-        {
-            ConfigManager.CF_Star_light_jar = $$"""{ "require": 1000, {{each}} }""";
-            Assert.Equal((5000, 5000), (ConfigManager.Instance.GetStarlightJarConfig().require, ConfigManager.Instance.GetStarlightJarConfig().rewards[0].amount));
-        });
-        ConfigManager.CF_Star_light_jar = """{ "isEnable": false, "rewards": [] }""";
-        Assert.False(ConfigManager.Instance.GetStarlightJarConfig().isEnable);
+        string[] jars = [""" "rewards": [] """, """ "rewards": [null] """, """ "rewards": [{ "amount": -1 }] """, """ "require": -1 """];
+        Assert.All(jars, jar => Assert.Null(Json.ReadOrWarn<StarlightJarConfig>($"{{ {jar} }}", "the jar")));
+        Assert.NotNull(Json.ReadOrWarn<StarlightJarConfig>("""{ "isEnable": false, "rewards": [] }""", "a jar that sells nothing"));
         Assert.Null(Json.ReadOrWarn<GameConfig>("""{ "timeBonus": 0 }""", "the prices"));
     }
 

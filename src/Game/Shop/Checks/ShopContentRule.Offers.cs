@@ -35,8 +35,7 @@ public sealed partial class ShopContentRule
     static IEnumerable<string> FaultsOfPopup(IAPPackageInfo info, UIPackPopup popup)
     {
         var (name, count) = (info.packType, info.bundles.Length);
-        var stock = info.deactiveConditions.Find(rule => rule.type == EDeactiveConditionType.LimitStock)?.maxPurchase ?? 0;
-        var dueStock = popup switch { StepChainPopup or UIBonusPack => count, UIJourneyOfferPopup => 0, _ => 1 };
+        var dueStock = popup.StockOf(info);
         var tiers = popup switch { UIWeekendDealPopup => WeekendPackManager.MAX_TIER, UIJourneyOfferPopup => Manager.tiers.Length, _ => 0 };
         var hasButton = Pooled.Contains(name)
             ? Home.packButtons.OfType<UI1GetNPackBtn>().Any(button => button.GetSpriteIcon(name) is not null)
@@ -45,7 +44,7 @@ public sealed partial class ShopContentRule
         return Failed(name,
             (!info.HasLimitTime(), "a package with a popup needs a TimeExpire"),
             (!hasButton, "it has no home button or pool icon"),
-            (stock != dueStock, $"its LimitStock must be {(dueStock > 0 ? dueStock : "left out")}"),
+            (info.Stock != dueStock, $"its LimitStock must be {(dueStock > 0 ? dueStock : "left out")}"),
             (popup is UIBonusPack && !Pooled.Contains(name), "a bonus pack belongs in the pool"),
             (popup is UIBonusPack && UIBonusPack.FreeCountOf(name) != count - 1, "its name promises another number of free bundles"),
             (popup is UIMidiPack ? count != popup.Slots + 1 : count > popup.Slots, "its bundles do not fit its slots"),

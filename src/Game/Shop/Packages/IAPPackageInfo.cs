@@ -32,6 +32,9 @@ public sealed record IAPPackageInfo : IPlausible
 
     [JsonIgnore] public bool HasPopup => popupPath != "" || assetPath != "";
 
+    /// <summary>The purchases after which it is sold out; 0 for none.</summary>
+    [JsonIgnore] public int Stock => deactiveConditions.Find(rule => rule.type == EDeactiveConditionType.LimitStock)?.maxPurchase ?? 0;
+
     /// <summary>A package of which the catalogue lacks a product is not offered, for it would have a dead button.</summary>
     [JsonIgnore] public bool IsAvailable => Array.TrueForAll(bundles, bundle => bundle.IsAvailable);
 
@@ -98,8 +101,9 @@ public sealed record IAPPackageInfo : IPlausible
         activeConditions.Concat<IPlausible>(deactiveConditions).Concat(bundles).All(part => part?.IsPossible() == true) &&
         IsWorthBuying(IAPManager.Instance.packageContainer.GetPackObject(packType)?.packageInfo.GetPackPopup());
 
-    /// <summary>Each bundle gives something of use, and those that are free can be claimed.</summary>
-    bool IsWorthBuying(UIPackPopup? popup) => bundles.Length > 0 && bundles.Index().All(bundle =>
+    /// <summary>Each bundle gives something of use, those that are free can be claimed, and it is not over before all is taken.</summary>
+    bool IsWorthBuying(UIPackPopup? popup) => bundles.Length > 0 &&
+        (Stock == 0 || popup is null || popup.StockOf(this) is > 0 and var due && Stock >= due) && bundles.Index().All(bundle =>
         (!bundle.Item.IsFree || popup?.CanClaim(this, bundle.Index) == true) &&
         Array.Exists((popup?.GoodsOf(this, bundle.Index) ?? bundle.Item).rewards, RewardLists.IsOfUse));
 }

@@ -34,6 +34,8 @@ public abstract class StepChainPopup : UIPackPopup
             CollapseAndFill(animate: false);
     }
 
+    public override int StockOf(IAPPackageInfo info) => info.bundles.Length;
+
     public override bool CanClaim(IAPPackageInfo info, int index) => true;
 
     protected override void OnBuyPack(IAPPackageInfo info, IAPBundleInfo bundle)

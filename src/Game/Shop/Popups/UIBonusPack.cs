@@ -39,6 +39,8 @@ public sealed class UIBonusPack : UIPackPopup
         Packs.ModifyPackData(State);
     }
 
+    public override int StockOf(IAPPackageInfo info) => info.bundles.Length;
+
     public override bool CanClaim(IAPPackageInfo info, int index) => index > 0;
 
     /// <summary>Once a reward has been seen: opens the package again, or ends it when nothing is left.</summary>

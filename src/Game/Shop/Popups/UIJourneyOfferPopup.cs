@@ -35,6 +35,9 @@ public sealed class UIJourneyOfferPopup : UIPackPopup
         RefreshUI();
     }
 
+    // Sold out, it would close before its missions can be claimed.
+    public override int StockOf(IAPPackageInfo info) => 0;
+
     public bool IsUnlocked() => State.countPurchase > 0;
 
     public void RefreshUI()

@@ -90,6 +90,9 @@ public abstract class UIPackPopup : PopupUI
     /// <summary>What buying a bundle in this kind of popup gives. A late order asks the template.</summary>
     public virtual IAPBundleInfo GoodsOf(IAPPackageInfo info, int index) => info.bundles[index];
 
+    /// <summary>The purchases after which nothing of a package is left to take; 0 for one that must not sell out.</summary>
+    public virtual int StockOf(IAPPackageInfo info) => 1;
+
     /// <summary>Whether a free bundle in this place of a package can be claimed; one that cannot would have a dead button.</summary>
     public virtual bool CanClaim(IAPPackageInfo info, int index) => false;
 
