@@ -8,8 +8,8 @@ public sealed class AdRulesTests
     const string Campaigns = """
         "ads_region_android": {
           "default": { "maskAdsStatus": 4, "fullDeltatime": 10 },
-          "c7_summer": { "fullDeltatime": 20 },
-          "c8_any_fb": { "fullDeltatime": 30 }
+          "C7_SUMMER": { "fullDeltatime": 20 },
+          "C8_ANY_FB": { "fullDeltatime": 30 }
         },
         "ads_region2_android": { "default": { "full2Numover": 7 } }
         """;
@@ -20,6 +20,7 @@ public sealed class AdRulesTests
     [InlineData("US", """ "default": { "fullDeltatime": 30 }, "ca,us": { "fullDeltatime": 45 } """, 45)]
     [InlineData("US", """ "ca,us": { "fullDeltatime": 45 }, "default": { "fullDeltatime": 30 } """, 30)]
     [InlineData("FR", """ "default": { "fullDeltatime": 30 }, "ca,us": { "fullDeltatime": 45 } """, 30)]
+    [InlineData("ME", """ "default": { "fullDeltatime": 30 }, "C7_SUMMER": { "fullDeltatime": 45 } """, 30)]
     public void A_country_gets_its_rules_in_the_very_first_run(string country, string entries, int seconds)
     {
         using var run = new MediatorRun($$""" "ads_region_android": { {{entries}} } """, () => Device.Current.Country = country);
@@ -121,7 +122,7 @@ public sealed class AdRulesTests
         server.Answer(run.Host, Campaigns);
 
         Assert.False(prompt.Object.IsActive);
-        Assert.Equal(["c7_summer", "c8_any_fb"], Ads.dicRegionWait4Campain!.Keys);
+        Assert.Equal(["C7_SUMMER", "C8_ANY_FB"], Ads.dicRegionWait4Campain!.Keys);
     }
 
     [Theory]
