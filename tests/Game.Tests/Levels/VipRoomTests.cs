@@ -23,6 +23,27 @@ public sealed class VipRoomTests
         Assert.Equal(clip, figure.Current(track)?.Name);
     }
 
+    /// <summary>The item is already gone then, so a bone that faded in would let the room blink through.</summary>
+    [Theory]
+    [InlineData(5002, 10, "helpers")]
+    [InlineData(5004, 19, "block")]
+    [InlineData(5005, 6, "riders")]
+    [InlineData(5006, 8, "wagon")]
+    [InlineData(5009, 16, "parcel")]
+    public void What_a_running_figure_takes_over_shows_in_it_at_once(int id, int last, string bone)
+    {
+        using var game = new GameRun();
+        Reopen<VipEnding>(game, id, without: last);
+        var figure = game.Level.Object.GetAllInChildren<Skeleton>().Single(each => each.HasSlot(bone));
+        var item = game.NextItem;
+        game.PickUp(item);
+        game.Carry(item, game.ScreenPointOf(game.SlotOf(item)));
+        game.Host.Release();
+
+        game.RunUntil(() => figure.SlotAlpha(bone) > 0);
+        Assert.Equal(1, figure.SlotAlpha(bone));
+    }
+
     [Fact]
     public void The_tournament_is_won_although_the_zoom_to_the_king_stops_the_zoom_out()
     {

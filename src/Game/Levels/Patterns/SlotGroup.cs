@@ -32,7 +32,7 @@ public sealed class SlotGroup
 
         if (IsComplete)
         {
-            figure.Show(whole, loop);
+            figure.Show(whole, loop, mix: 0);
             Vanish();
         }
         else if ((item.id, item.layerID) == (early.Id, early.Order))

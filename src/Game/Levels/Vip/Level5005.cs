@@ -86,7 +86,7 @@ public sealed class Level5005 : VipEnding
             return;
 
         var isWhole = ferrisWheelPlacements.TrueForAll(static each => each.isDone);
-        animFerrisWheel.Loop(isWhole ? animNameFerrisWheel : step.animNameFerrisWheel);
+        animFerrisWheel.Play(isWhole ? animNameFerrisWheel : step.animNameFerrisWheel, loop: true, mix: 0);
         if (isWhole)
             animFerrisWheel.Get<PlayParallelAudio>()!.PlaySound();
         item.Vanish();

@@ -41,7 +41,7 @@ public sealed class Level_5006 : Component, IRoomScript
         if (rabbitCart is null || cart is null)
             return;
 
-        rabbitCart.Loop(CartRolls);
+        rabbitCart.Play(CartRolls, loop: true, mix: 0);
         shadow.SetActive(true);
         cart.SetActive(false);
     }

@@ -141,7 +141,7 @@ public sealed class Level_5009 : Component, IRoomScript
         Uncover(conveyerBelt).Play(Delivers);
         this.Later(2, () =>
         {
-            personBox.Play(Packs);
+            personBox.Play(Packs, mix: 0);
             box.SetActive(false);
             personBox.Listen(OnDonePacking);
         });
