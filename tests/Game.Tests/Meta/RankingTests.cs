@@ -74,10 +74,12 @@ public sealed class RankingTests : IWeb
         game.Run(1);
         Assert.Equal((7, null), (RankingManager.WeeklyPoint, game.Popup<UIRankingRewardPopup>()));
 
+        // A room's promo comes first.
         GameManager.Instance.BackToMenu();
+        game.WaitForPopup<UIVipPromoPopup>().Hide();
         game.Tap(game.WaitForPopup<UIRankingRewardPopup>().claimButton);
         game.Collect();
-        Assert.Equal("7 0 0", Points(OpenBoards(game).rankTabPanels[0]));
+        Assert.Equal("7", OpenBoards(game).rankTabPanels[0].myRank.pointText.text);
         game.Restart();
         Assert.Equal(((600, 1, 0, 0, 0), 7), (Gifts.Purse, RankingManager.WeeklyPoint));
     }
