@@ -18,6 +18,7 @@ sealed class CollapsibleNativeLane(AdsAdmobMy admob, AdRule rule) : AdLane(admob
         if (placement.hasLoaded && Bridge?.Show(new(Format, placement.placement) { How = how }) == true)
             return true;
 
+        placement.ForgetAds();
         Mediator.loadNativeCl4NextShow(name);
         return false;
     }

@@ -63,7 +63,7 @@ public abstract partial class AdLane(PluginAdapter owner, AdRule rule)
         if (Rule.AsksAllIds)
             return;
 
-        placement.adECPM.list.ForEach(item => item.isLoaded = false);
+        placement.ForgetAds();
         Bridge?.Drop(new(Format, placement.placement));
     }
 

@@ -69,6 +69,13 @@ public abstract class AdPlacementBase
             (item.isLoading, item.isLoaded) = (false, loaded);
     }
 
+    public void ForgetAds()
+    {
+        isloaded = isAdHigh = false;
+        adECPM.list.ForEach(item => item.isLoaded = false);
+        adECPM2?.list.ForEach(item => item.isLoaded = false);
+    }
+
     /// <summary>Takes the other's name and ids.</summary>
     public virtual void coppyFrom(AdPlacementBase other)
     {

@@ -65,8 +65,15 @@ public sealed class FullScreenLane(PluginAdapter owner, AdRule rule) : AdLane(ow
         var isAccepted = Bridge?.Show(new(Format, show.Placement.placement, show.Id) { How = how }) == true || Rule.IgnoresAnswer;
         show.Placement.setShowing(isAccepted);
         if (isAccepted)
+        {
             running.Add(show);
-        return isAccepted;
+            return true;
+        }
+
+        // The ad has expired. As long as it counted as loaded, no other would load.
+        Log.Warning($"{Owner.getname()} refused to show its loaded ad of {Format} {show.Placement.placement}, which is forgotten.");
+        show.Placement.ForgetAds();
+        return false;
     }
 
     void BeginLate(RunningShow show, AdShow how)

@@ -206,6 +206,21 @@ public sealed class BannerAdTests
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(16)]
+    public void A_collapsible_native_ad_that_was_refused_gives_way_to_the_next(int loadAll)
+    {
+        using var run = new NetworkRun(() => Prefs.SetInt("cf_admob_load_all", loadAll));
+        run.Load(AdMob, NtCl);
+        Placeholders[AdMob].RefusesShows = true;
+        Assert.False(Adapter(AdMob).Show(NtCl, "here", below, null));
+        Placeholders[AdMob].RefusesShows = false;
+        run.Host.Run(1);
+
+        Assert.Equal(2, Asked(AdMob).Length);
+    }
+
+    [Theory]
     [InlineData(4, 1)]
     [InlineData(10, 3)]
     public void A_banner_on_the_screen_is_loaded_again_at_its_interval(int interval, int loads)

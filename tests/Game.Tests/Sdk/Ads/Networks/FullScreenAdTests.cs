@@ -63,6 +63,10 @@ public sealed class FullScreenAdTests : IDisposable
         run.Host.Run(1);
         Assert.Equal(hasStarted ? [AD_SHOW_FAIL] : [], refused.Where(state => state != AD_REWARD_FAIL));
         Assert.Empty(Placeholders.Showing);
+
+        // An ad that was refused has expired, and the next may load.
+        plugin.RefusesShows = false;
+        Assert.Equal([AD_LOAD_OK], run.Load(network, format));
     }
 
     [Theory]
