@@ -35,6 +35,9 @@ public sealed partial class PlaceholderPlugin(PlaceholderAds layer, AdNetwork ne
     /// <summary>It accepts a show, and then reports that it has failed.</summary>
     public bool FailsShows { get; set; }
 
+    /// <summary>Reports of these kinds are never made.</summary>
+    public HashSet<AdEventKind> Omits { get; } = [];
+
     /// <summary>What an impression pays, in millionths of a dollar.</summary>
     public long Micros { get; set; }
 
@@ -87,12 +90,17 @@ public sealed partial class PlaceholderPlugin(PlaceholderAds layer, AdNetwork ne
     public bool HasAd(AdFormat format) => Ready(new(format)).Any();
 
     /// <summary>Says anything at all, as a faulty plugin might. What follows runs on the main thread when it has been said.</summary>
-    public void Tell(AdEvent report, Action? then = null) => Background.Answer(Late.Seconds, () =>
+    public void Tell(AdEvent report, Action? then = null)
     {
-        Listener?.Invoke(report);
-        if (then is not null)
-            MainThread.Post(then);
-    });
+        var isMade = !Omits.Contains(report.Kind);
+        Background.Answer(Late.Seconds, () =>
+        {
+            if (isMade)
+                Listener?.Invoke(report);
+            if (then is not null)
+                MainThread.Post(then);
+        });
+    }
 
     bool ShowFullScreen(AdCall call)
     {

@@ -5,9 +5,13 @@ public abstract partial class AdLane
 {
     const int LongestStagger = 30;
     const float RetrySeconds = 1;
+    const float LongestLoad = 60;
 
     /// <summary>A load asked for while one runs takes over its answer, instead of getting none.</summary>
     protected virtual bool JoinsLoad => false;
+
+    /// <summary>The requests whose results are still to come, with the time of each.</summary>
+    protected List<(AdCall Call, long Time)> Unanswered { get; } = [];
 
     bool AsksAll => Rule.AsksAllIds || (AdsAdmobMy.flagLoadAll & Rule.AllIdsBit) != 0;
 
@@ -137,9 +141,30 @@ public abstract partial class AdLane
 
         var call = new AdCall(Format, placement.placement, item.adsId, index, page) { How = new() { Orientation = Mediator.bnOrien } };
         if (mayStagger && Rule.Staggers && index > 0 && AdsAdmobMy.timeDeltaLoad > 0)
-            Queue(() => Request(placement, call), AdsAdmobMy.timeDeltaLoad = Math.Min(AdsAdmobMy.timeDeltaLoad, LongestStagger));
+            Queue(() => Send(placement, call), AdsAdmobMy.timeDeltaLoad = Math.Min(AdsAdmobMy.timeDeltaLoad, LongestStagger));
         else
-            Request(placement, call);
+            Send(placement, call);
+    }
+
+    void Send(AdPlacementBase placement, AdCall call)
+    {
+        var request = (call, GameHelper.CurrentTimeMilisReal());
+        Unanswered.Add(request);
+        Queue(() => GiveUp(placement, request), LongestLoad);
+        Request(placement, call);
+    }
+
+    // A plugin that is silent about one id is not asked for the next: other networks wait for their turn.
+    void GiveUp(AdPlacementBase placement, (AdCall Call, long Time) request)
+    {
+        if (!Unanswered.Contains(request))
+            return;
+
+        var (call, waterfall) = (request.Call, placement.Page(request.Call.Page));
+        Log.Warning($"{Owner.getname()} has not answered the load of {Format} {call.Placement} {call.Id}, which counts as failed.");
+        if (waterfall.list.ElementAtOrDefault(waterfall.idxCurrEcpm)?.adsId == call.Id)
+            waterfall.idxCurrEcpm = waterfall.list.Count;
+        Hear(new(AdEventKind.LoadFail, Format, Info.Pages > 1 ? $"{call.Placement}@{call.Page}" : call.Placement, call.Id));
     }
 
     void TakeResult(AdEvent result)
@@ -147,6 +172,8 @@ public abstract partial class AdLane
         var page = Info.Pages == 1 || result.Placement.Contains("@1") ? 1 : 2;
         if (Info.Pages > 1)
             result = result with { Placement = result.Placement.Replace($"@{page}", "") };
+        Unanswered.RemoveAll(request => request.Call.Id == result.Id && request.Call.Page == page
+            && (result.Placement == "" || request.Call.Placement == result.Placement));
 
         var isLoaded = result.Kind == AdEventKind.Loaded;
         var holders = Holders(result).ToList();

@@ -86,10 +86,11 @@ public class BannerLane(PluginAdapter owner, AdRule rule) : AdLane(owner, rule)
     /// <summary>A plugin that destroys a banner lets go of its load as well, so the next show must begin another.</summary>
     protected void ForgetAds()
     {
+        Unanswered.Clear();
         foreach (var placement in Placements.All)
         {
             placement.isLoading = placement.adECPM.IsWalking = false;
-            placement.adECPM.list.ForEach(item => item.isLoaded = false);
+            placement.ForgetAds();
         }
     }
 

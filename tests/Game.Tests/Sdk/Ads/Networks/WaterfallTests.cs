@@ -80,6 +80,49 @@ public sealed class WaterfallTests
         Assert.Equal(Three.Split(';'), Asked(network));
     }
 
+    [Theory]
+    [InlineData(AdMob, Full, 0)]
+    [InlineData(AdMob, Full, 1)]
+    [InlineData(AdMob, NtGift, 0)]
+    [InlineData(AdMob, Banner, 0)]
+    [InlineData(Max, Gift, 0)]
+    [InlineData(Yandex, Gift, 0)]
+    public void A_load_that_is_not_answered_within_a_minute_has_failed_and_the_next_one_begins(AdNetwork network, AdFormat format, int loadAll)
+    {
+        using var run = new NetworkRun(() => Prefs.SetInt("cf_admob_load_all", loadAll));
+        Adapter(network).Placements(format).SetDefault(Three);
+        var plugin = Placeholders[network];
+        plugin.Omits.UnionWith([AdEventKind.Loaded, AdEventKind.LoadFail]);
+        var heard = run.Load(network, format, seconds: 59);
+        Assert.Empty(heard);
+
+        run.Host.Run(3);
+        Assert.Equal([AD_LOAD_FAIL], heard);
+        Assert.Contains(Log.Lines, line => line.Level == LogLevel.Warning && line.Text.Contains("has not answered"));
+
+        plugin.Omits.Clear();
+        Assert.Equal([AD_LOAD_OK], run.Load(network, format));
+    }
+
+    [Fact]
+    public void An_answer_that_comes_after_a_minute_serves_the_next_load_once()
+    {
+        using var run = new NetworkRun();
+        var plugin = Placeholders[AdMob];
+        plugin.Omits.Add(AdEventKind.Loaded);
+        run.Load(AdMob, Gift, seconds: 62);
+        var next = run.Load(AdMob, Gift);
+        plugin.Omits.Clear();
+
+        var asked = plugin.Loads.All[^1];
+        for (var answer = 0; answer < 2; answer++)
+            plugin.Tell(new(AdEventKind.Loaded, Gift, asked.Placement, asked.Id));
+        run.Host.Run(62);
+
+        Assert.Equal([AD_LOAD_OK], next);
+        Assert.True(Adapter(AdMob).IsLoaded(Gift, "here"));
+    }
+
     [Fact]
     public void Ids_that_failed_a_moment_ago_are_passed_over_down_to_the_last()
     {
