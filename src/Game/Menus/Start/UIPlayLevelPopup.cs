@@ -145,7 +145,14 @@ public class UIPlayLevelPopup : PopupUI
         if (isAllBooster)
             UseAllBooster();
         else if (CanStart())
-            PopupAds.ShowRewarded("play_level_popup", UseAllBooster);
+            PopupAds.ShowRewarded("play_level_popup", OnReward);
+
+        // A reward that comes when the player has gone on must not start a room.
+        void OnReward()
+        {
+            if (isShowing)
+                UseAllBooster();
+        }
     }
 
     public void OnClose()

@@ -25,7 +25,7 @@ public delegate void AdCallBack(AD_State state);
 /// <summary>What every caller asks of a state.</summary>
 public static class AdStates
 {
-    /// <summary>The request is over, with or without an ad having been seen.</summary>
-    public static bool IsFinal(this AD_State state) =>
-        state is AD_State.AD_SHOW_FAIL or AD_State.AD_CLOSE or AD_State.AD_SHOW_FAIL2 or AD_State.AD_CLOSE2;
+    /// <summary>The request is over, with or without an ad having been seen. Only a reward may still come, after a lost report.</summary>
+    public static bool IsFinal(this AD_State state) => state is AD_State.AD_SHOW_FAIL or AD_State.AD_CLOSE or AD_State.AD_SHOW_FAIL2
+        or AD_State.AD_CLOSE2 or AD_State.AD_SHOW_MISS_CB;
 }

@@ -68,7 +68,7 @@ public partial class AdsHelper
         if (isSplash)
             Report("ads_full_doShow_resume", "show_ads_full_resume_call");
 
-        (_cbFullShow, levelCurr4Full, statusAds2) = (cb, level, 0);
+        (_cbShow, levelCurr4Full, statusAds2) = (EndingOnce(cb), level, 0);
         var request = new FullRequest(placement, typeShowOnPlaying, isWaitAd, ischecknumover, isAllowShow2 && verdict == MayShow,
             IsImage: verdict == MayShowImage);
         if (showFullCircle(request, imageType, FullOrderAt(level)))
@@ -81,7 +81,7 @@ public partial class AdsHelper
 
         Report("ads_total_show_fail");
         ReportFailure("full");
-        _cbFullShow = null;
+        _cbShow = null;
         loadFull4ThisTurn(placement == AdsBase.PLFullSplash ? AdsBase.PLFullDefault : placement, isSplash, level, 0, ischecknumover);
         return false;
     }
@@ -274,7 +274,7 @@ public partial class AdsHelper
                 ? new AdShow { Delay = wait, PluginDelay = (int)(lead * 1000), CloseSeconds = closeSeconds }
                 : new AdShow { Delay = wait + lead + (format == NtPgFull ? 0.2f : 0) };
             nameShowFullGift = adapter.NetName(isRewarded ? format : Full);
-            if (!adapter.Show(format, placement, how, state => OnFullState(request, state)))
+            if (!adapter.Show(format, placement, how, Listen(state => OnFullState(request, state))))
                 continue;
 
             if (isRewarded)
@@ -311,7 +311,7 @@ public partial class AdsHelper
 
     void OnFullStarted(FullRequest request)
     {
-        (isFullCallMissCB, deltaloverCountFull, fullStoreCountLose, statuschekAdsFullOpenErr) = (false, 0, 0, 1);
+        (deltaloverCountFull, fullStoreCountLose, statuschekAdsFullOpenErr) = (0, 0, 1);
         AdjustHelper.LogEvent(AdjustEventName.AdsFull);
         AdjustHelper.LogEvent(AdjustEventName.AdsTotal);
         LogEventApi.Instance().LogAds(AdsTypeLog.Interstitial, request.Placement);
@@ -335,20 +335,20 @@ public partial class AdsHelper
 
         if (!state.IsFinal())
         {
-            _cbFullShow?.Invoke(state);
+            _cbShow?.Invoke(state);
             return;
         }
 
-        EndFullWatch();
+        SDKManager.Current?.closeWaitShowFull();
         statuschekAdsFullOpenErr = statuschekAdsFullCloseErr = 0;
         onclickCloseFullGift(false, true, false, request.SetsTime, request.IsImage);
         if (request.AllowsSecond && MayFollow(isFull: true))
             AddSecond(request, 0, "");
-        EndAd(_cbFullShow, state);
+        EndAd(_cbShow, state);
     }
 
     void AddSecond(FullRequest request, float nativeDelay, string firstNetwork) => statusAds2 += Bit(showFull2(request.Placement,
-        levelCurr4Full, true, request.TypeShowOnPlaying, request.IsWaitAd, request.CountsCalls, nativeDelay, firstNetwork, 0, _cbFullShow));
+        levelCurr4Full, true, request.TypeShowOnPlaying, request.IsWaitAd, request.CountsCalls, nativeDelay, firstNetwork, 0, _cbShow));
 
     /// <param name="IsImage">A cheaper format stands in, because the gap between interstitials has not passed.</param>
     sealed record FullRequest(string Placement, int TypeShowOnPlaying, bool IsWaitAd, bool CountsCalls, bool AllowsSecond, bool IsImage)

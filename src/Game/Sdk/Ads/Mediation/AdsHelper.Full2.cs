@@ -56,7 +56,7 @@ public partial class AdsHelper
             return false;
         }
 
-        (isFullCallMissCB, deltaloverCountFull, deltaloverCountFull2) = (false, 0, 0);
+        (deltaloverCountFull, deltaloverCountFull2) = (0, 0);
         CBShowFullGift?.Invoke(1);
         return true;
     }
@@ -181,7 +181,7 @@ public partial class AdsHelper
             var shown = isNative
                 ? how with { PluginDelay = (int)(timeNtdl * 1000), CloseSeconds = Prefs.GetInt("cf_time_close_ntfull2", 3) }
                 : how with { IsDeferred = format == OpenAd };
-            if (getAdsFromId(code)?.Show(format, placement, shown, state => OnFull2State(isFull, state)) != true)
+            if (getAdsFromId(code)?.Show(format, placement, shown, Listen(state => OnFull2State(isFull, state))) != true)
                 continue;
 
             BeginAd(isGift: false, isShowWait);
@@ -200,7 +200,7 @@ public partial class AdsHelper
         if (!state.IsFinal())
             return;
 
-        EndFullWatch();
+        SDKManager.Current?.closeWaitShowFull();
         onclickCloseFullGift(false, isFull, true, true, false);
         EndAd(_cbFull2Show, state == AD_State.AD_CLOSE ? AD_State.AD_CLOSE2 : AD_State.AD_SHOW_FAIL2);
     }

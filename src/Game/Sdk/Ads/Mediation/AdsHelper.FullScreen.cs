@@ -11,13 +11,16 @@ public partial class AdsHelper
     const string GiftLeftKey = "mem_ads_count_showGift";
     const string TotalKey = "mem_count_to_show";
     const int StaleMilliseconds = 30_000;
+    const float PatienceForAd = 3;
 
     // When each track last started or closed an ad. The image clock counts every ad of the first track.
     long tFullShow, tFullImgShow, tFull2Show, tGiftShow, tShowAdsCheckContinue;
 
-    AdCallBack? _cbFullShow, _cbFull2Show, _cbGiftShow;
-    bool isFullCallMissCB, isGiftCallMissCB;
-    bool wasLastGift;
+    /// <summary>The caller of the latest request.</summary>
+    AdCallBack? _cbShow;
+
+    AdCallBack? _cbFull2Show;
+    Routine? adWatch;
     string nameShowFullGift = "";
     int currTypeFullGiftShow = -10000;
     int marksCleared;
@@ -138,11 +141,8 @@ public partial class AdsHelper
             return;
 
         setIsAdsShowing(false);
-        if (wasLastGift)
-            isGiftCallMissCB = true;
-        else
-            EndFullWatch();
-        (wasLastGift ? _cbGiftShow : _cbFullShow)?.Invoke(AD_State.AD_SHOW_FAIL);
+        SDKManager.Current?.closeWaitShowFull();
+        _cbShow?.Invoke(AD_State.AD_SHOW_FAIL);
     }
 
     /// <summary>The adapters call this after every close. Nothing depends on it.</summary>
@@ -155,7 +155,7 @@ public partial class AdsHelper
             return;
 
         statuschekAdsFullCloseErr = 0;
-        _cbFullShow?.Invoke(AD_State.AD_CLOSE);
+        _cbShow?.Invoke(AD_State.AD_CLOSE);
     }
 
     public void waitStatusAdsShowErr()
@@ -167,17 +167,24 @@ public partial class AdsHelper
         waitCheckCbFullErr();
     }
 
-    public void waitCheckCbFullErr() => ReportSilence(ref isFullCallMissCB, _cbFullShow);
+    /// <summary>Lets the caller go on without the end of its ad.</summary>
+    public void waitCheckCbFullErr() => _cbShow?.Invoke(AD_State.AD_SHOW_MISS_CB);
 
-    public void waitCheckCbGiftErr() => ReportSilence(ref isGiftCallMissCB, _cbGiftShow);
+    /// <inheritdoc cref="waitCheckCbFullErr"/>
+    public void waitCheckCbGiftErr() => waitCheckCbFullErr();
 
-    static void ReportSilence(ref bool hasReported, AdCallBack? cb)
+    // An end may come after the watch has given an ad up. The caller has gone on by then.
+    static AdCallBack EndingOnce(AdCallBack? cb)
     {
-        if (hasReported)
-            return;
+        var hasEnded = false;
+        return state =>
+        {
+            if (hasEnded && state.IsFinal())
+                return;
 
-        hasReported = true;
-        cb?.Invoke(AD_State.AD_SHOW_MISS_CB);
+            hasEnded |= state.IsFinal();
+            cb?.Invoke(state);
+        };
     }
 
     static int CountUp(string key)
@@ -218,23 +225,46 @@ public partial class AdsHelper
             tFullShow = Now;
     }
 
+    /// <summary>Has a track hear an ad of this request. What comes after the next request has begun concerns its own caller alone.</summary>
+    AdCallBack Listen(AdCallBack track)
+    {
+        var caller = _cbShow;
+        return state =>
+        {
+            if (caller != _cbShow)
+            {
+                caller?.Invoke(state);
+                return;
+            }
+
+            if (state == AD_State.AD_SHOW)
+                WatchAd();
+            track(state);
+        };
+    }
+
     // A request is marked once, however many ads it shows, for only its last end takes the mark away.
     void BeginAd(bool isGift, bool showsWait)
     {
         if (count4AdShowing == 0)
             setIsAdsShowing(true);
 
-        wasLastGift = isGift;
         isShowFulled |= !isGift;
         showTransFullGift();
         if (showsWait)
             SDKManager.Current?.showWait4ShowFull();
+        WatchAd();
     }
 
-    void EndFullWatch()
+    // In game time, which stands still under an ad: this barks at one that never came up, or has gone without a word.
+    void WatchAd()
     {
-        isFullCallMissCB = true;
-        SDKManager.Current?.closeWaitShowFull();
+        adWatch?.Stop();
+        adWatch = CallAfter(PatienceForAd, () =>
+        {
+            Log.Warning($"An ad of \"{nameShowFullGift}\" has not reported its end, and the game goes on without it.");
+            waitCheckCbFullErr();
+        });
     }
 
     void EndAd(AdCallBack? cb, AD_State state)
@@ -242,6 +272,7 @@ public partial class AdsHelper
         if (--statusAds2 > 0)
             return;
 
+        adWatch?.Stop();
         setIsAdsShowing(false);
         cb?.Invoke(state);
     }

@@ -13,11 +13,9 @@ public partial class AdsHelper
     public const int Disabled = -4;
 
     const int NativeGiftCode = 20;
-    const float PatienceForGift = 3;
 
     readonly NetworkTurns giftTurns = new();
     bool isFirstShowGift = true;
-    Routine? giftWatchdog;
 
     public int levelCurr4Gift { get; private set; }
 
@@ -48,7 +46,7 @@ public partial class AdsHelper
             return OverLimit;
 
         Report("ads_total_doShow", "ads_gift_doShow", "show_ads_reward_call");
-        (_cbGiftShow, nameShowFullGift, statusAds2) = (cb, giftWillShow(placement, lv), 0);
+        (_cbShow, nameShowFullGift, statusAds2) = (EndingOnce(cb), giftWillShow(placement, lv), 0);
         var lead = checkAdShowIsSame(full2WillShow(placement, lv), nameShowFullGift) ? 0.1f : 0;
         if (showGiftCircle(placement, lv, isShowWait, isAllowShow2, lead))
         {
@@ -59,7 +57,7 @@ public partial class AdsHelper
         Report("ads_total_show_fail");
         ReportFailure("gift", isFirstShowGift ? "first" : null);
         isFirstShowGift &= !AdPlugins.IsConnected;
-        _cbGiftShow = null;
+        _cbShow = null;
         loadGift4ThisTurn(placement, lv);
         return NoAd;
 
@@ -135,7 +133,7 @@ public partial class AdsHelper
             var how = new AdShow { Delay = timeDelay + Bit(isShowWait) + (isNative ? 0.2f : 0) };
             nameShowFullGift = adapter.getGiftNetName();
             if (!adapter.IsLoaded(format, placement)
-                || !adapter.Show(format, placement, how, state => OnGiftState(placement, isAllowShow2, isPriority, state)))
+                || !adapter.Show(format, placement, how, Listen(state => OnGiftState(placement, isAllowShow2, isPriority, state))))
                 return false;
 
             subCountShowGift();
@@ -151,22 +149,17 @@ public partial class AdsHelper
 
     void OnGiftStarted(string placement, bool isShowWait, bool isAllowShow2)
     {
-        isGiftCallMissCB = false;
         AnalyticCommonParam.Instance.countShowAdsGift = CountUp(GiftCountKey);
         checkLogVipAds();
         AdjustHelper.LogEvent(AdjustEventName.AdsGift);
         AdjustHelper.LogEvent(AdjustEventName.AdsTotal);
         LogEventApi.Instance().LogAds(AdsTypeLog.Reward, placement);
 
-        // Game time, which stands still under an ad: this barks only at one that never came up.
-        giftWatchdog?.Stop();
-        giftWatchdog = CallAfter(PatienceForGift, waitCheckCbGiftErr);
-
         statusAds2++;
         if (MayJoin(isFull: false, isAllowShow2))
         {
             var delay = currTypeFullGiftShow == -NativeGiftCode ? 0 : 2;
-            statusAds2 += Bit(showFull2(placement, levelCurr4Gift, false, 0, isShowWait, false, delay, nameShowFullGift, 1, _cbGiftShow));
+            statusAds2 += Bit(showFull2(placement, levelCurr4Gift, false, 0, isShowWait, false, delay, nameShowFullGift, 1, _cbShow));
         }
 
         CBShowFullGift?.Invoke(2);
@@ -179,15 +172,14 @@ public partial class AdsHelper
 
         if (!state.IsFinal())
         {
-            _cbGiftShow?.Invoke(state);
+            _cbShow?.Invoke(state);
             return;
         }
 
-        isGiftCallMissCB = true;
         onclickCloseFullGift(false, false, false, false, false);
         if (isAllowShow2 && MayFollow(isFull: false))
-            statusAds2 += Bit(showFull2(placement, levelCurr4Full, false, 0, true, false, 0, "", 0, _cbGiftShow));
-        EndAd(_cbGiftShow, state);
+            statusAds2 += Bit(showFull2(placement, levelCurr4Full, false, 0, true, false, 0, "", 0, _cbShow));
+        EndAd(_cbShow, state);
 
         // The interstitials' clock is moved so that none comes within the pause.
         if (isPriority && currConfig.fullDeltaTime4Gift is > 2000 and var pause)

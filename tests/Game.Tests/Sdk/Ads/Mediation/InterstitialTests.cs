@@ -143,6 +143,31 @@ public sealed class InterstitialTests
     }
 
     [Fact]
+    public void What_a_lost_ad_reports_under_the_next_one_concerns_its_own_caller_alone()
+    {
+        using var run = With(NoGap);
+        var max = Placeholders[AdNetwork.Max];
+        run.Load();
+        List<AD_State> first = [], second = [];
+        Ads.showGift("lost", 10, false, first.Add);
+        max.Omits.Add(AdEventKind.Dismissed);
+        run.Host.CloseAd();
+        run.Host.Run(30);
+        max.Omits.Clear();
+        run.Load();
+        Assert.True(Ads.showFull("next", 10, 0, 0, 0, false, true, second.Add));
+        run.Host.Run(0.3f);
+
+        max.Tell(new(AdEventKind.Dismissed, AdFormat.Gift, Id: max.Loads.All.First(load => load.Format == AdFormat.Gift).Id));
+        run.Host.Run(0.3f);
+        Assert.Equal([AD_SHOW, AD_SHOW_MISS_CB, AD_REWARD_FAIL], first);
+        Assert.Equal((1, AD_SHOW), (Ads.count4AdShowing, Assert.Single(second)));
+
+        run.Host.CloseAd();
+        Assert.Equal([AD_SHOW, AD_CLOSE], second);
+    }
+
+    [Fact]
     public void Timed_removal_outlives_a_restart_and_ends_by_itself()
     {
         const string rules = $"\"ads_region_android\": {Everything}";

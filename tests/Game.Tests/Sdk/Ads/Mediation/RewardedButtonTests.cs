@@ -70,6 +70,37 @@ public sealed class RewardedButtonTests
 
     [Theory]
     [MemberData(nameof(Offers))]
+    public void When_the_end_of_an_ad_is_not_reported_the_game_goes_on_and_a_late_report_still_pays_once(string offer)
+    {
+        using var game = Start(isGiftBoxDue: offer == "gift box");
+        var (button, paid) = offers[offer](game);
+        var reportEnd = LoseEndOfAd(game, button);
+        Assert.Equal((0, false), (paid(), GameManager.IsPause));
+
+        reportEnd();
+        reportEnd();
+        game.Run(3);
+        Assert.Equal((1, false), (paid(), GameManager.IsPause));
+    }
+
+    [Theory]
+    [MemberData(nameof(Offers))]
+    public void A_reward_that_comes_when_the_player_has_gone_home_disturbs_nothing_there(string offer)
+    {
+        using var game = Start(isGiftBoxDue: offer == "gift box");
+        var reportEnd = LoseEndOfAd(game, offers[offer](game).Button);
+        GameManager.Instance.BackToMenu();
+        game.WaitForHome();
+        game.ClosePopups();
+
+        reportEnd();
+        game.Run(3);
+
+        Assert.True(game.IsHome);
+    }
+
+    [Theory]
+    [MemberData(nameof(Offers))]
     public void Whoever_has_bought_ads_off_is_paid_at_once_and_only_once(string offer)
     {
         using var game = Start(isGiftBoxDue: offer == "gift box");
@@ -163,6 +194,23 @@ public sealed class RewardedButtonTests
         game.Restart();
 
         Assert.True(ConfigManager.Instance.IsEnableAdReward("win_popup"));
+    }
+
+    /// <summary>Watches an ad whose plugin does not say that it has been closed, and returns what says so later.</summary>
+    static Action LoseEndOfAd(GameRun game, Button button)
+    {
+        game.WaitForGift();
+        game.Tap(button);
+        game.RunUntil(() => Placeholders.FullScreen is not null);
+        var plugin = Placeholders[Placeholders.FullScreen!.Network];
+        plugin.Omits.Add(AdEventKind.Dismissed);
+        game.WatchAd();
+        Assert.True(GameManager.IsPause);
+        game.Run(3);
+        plugin.Omits.Clear();
+
+        var ad = plugin.Loads.All.Last(load => load.Format == AdFormat.Gift);
+        return () => plugin.Tell(new(AdEventKind.Dismissed, AdFormat.Gift, ad.Placement, ad.Id));
     }
 
     static GameRun Start(bool isGiftBoxDue)

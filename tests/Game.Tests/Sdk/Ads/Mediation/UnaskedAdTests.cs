@@ -68,6 +68,27 @@ public sealed class UnaskedAdTests
     }
 
     [Fact]
+    public void The_way_home_is_taken_once_although_the_interstitials_end_is_reported_late_or_never()
+    {
+        using var game = Start("""{ "default": { "maskAdsStatus": 2, "cf_open_ad_showat": 0, "fullLevelStart": 1 } }""");
+        game.StartRoom(DataManager.Instance.LastLevel());
+        var max = Placeholders[AdNetwork.Max];
+        max.Omits.Add(AdEventKind.Dismissed);
+        GameManager.Instance.BackToMenu();
+        game.CloseAd();
+        Assert.True(game.IsInRoom);
+
+        game.Run(3);
+        game.WaitForHome();
+        var room = game.StartRoom(DataManager.Instance.LastLevel());
+        max.Omits.Clear();
+        max.Tell(new(AdEventKind.Dismissed, AdFormat.Full, Id: max.Loads.All.Last(load => load.Format == AdFormat.Full).Id));
+        game.Run(3);
+
+        Assert.Equal((true, room), (game.IsInRoom, game.Level));
+    }
+
+    [Fact]
     public void When_a_network_has_no_banner_the_next_one_takes_its_place()
     {
         using var game = Start(Everything, () => Placeholders[AdNetwork.AdMob].FailsLoads = true);
