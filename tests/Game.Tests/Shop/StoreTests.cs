@@ -197,7 +197,7 @@ public class StoreTests
         }
 
         Time.UtcNow += TimeSpan.FromDays(1);
-        AdsHelper.BannerRoomChanged += () => Assert.True(AdsHelper.isRemoveAds() || !renews);
+        AdsHelper.StripSwitched += () => Assert.True(AdsHelper.isRemoveAds() || !renews);
         game.Run(6);
         Assert.Equal((renews, renews), (GameManager.Instance.HasAnySubActivated(), AdsHelper.isRemoveAds()));
 

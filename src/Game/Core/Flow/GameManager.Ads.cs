@@ -73,7 +73,7 @@ public sealed partial class GameManager
     // The screens make way for the strip at once. The start and the membership popup's closing ask for it by themselves.
     void BringBannerBack()
     {
-        if (IsInitialized && AdsHelper.Instance is { NeedsBannerRoom: true, isShowBanner: false }
+        if (IsInitialized && AdsHelper.Instance is { IsStripOn: true, isShowBanner: false }
             && uiManager.GetPopupExist<UIMembershipPromoPopup>() is not { isShowing: true })
             ShowBanner("menu", 0);
     }

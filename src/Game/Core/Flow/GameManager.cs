@@ -43,7 +43,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         LogTracker.CurrentLevel = DataManager.curLevel;
         uiManager.Initialize();
         SDKManager.CBFinishShowLanAge += OnShellFinished;
-        AdsHelper.BannerRoomChanged += BringBannerBack;
+        AdsHelper.StripSwitched += BringBannerBack;
     }
 
     protected override void OnResumed() => OnFocus(true);
@@ -58,7 +58,7 @@ public sealed partial class GameManager : Singleton<GameManager>
     protected override void OnDestroyed()
     {
         SDKManager.CBFinishShowLanAge -= OnShellFinished;
-        AdsHelper.BannerRoomChanged -= BringBannerBack;
+        AdsHelper.StripSwitched -= BringBannerBack;
     }
 
     /// <summary>Shows a key's text in the selected language and its font, with a capital first letter.</summary>

@@ -2,7 +2,7 @@ using R3;
 
 namespace Nookery.Game;
 
-/// <summary>Keeps the registered panels clear of notches, and above the banner for as long as banners are switched on.</summary>
+/// <summary>Keeps the registered panels clear of notches, and above the banner while there is one.</summary>
 public class SafeArea : Singleton<SafeArea>
 {
     public bool ConformX = true;

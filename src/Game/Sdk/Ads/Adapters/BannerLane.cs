@@ -11,6 +11,9 @@ public class BannerLane(PluginAdapter owner, AdRule rule) : AdLane(owner, rule)
 
     const float ReloadSeconds = 0.1f;
 
+    /// <summary>It has opened out.</summary>
+    bool isOpen;
+
     /// <summary>How it was last asked to show.</summary>
     public AdShow How { get; private set; }
 
@@ -115,12 +118,27 @@ public class BannerLane(PluginAdapter owner, AdRule rule) : AdLane(owner, rule)
     protected override void Handle(AdEvent report)
     {
         base.Handle(report);
-        if (report.Kind != AdEventKind.Impression || Shown(report) is not AdPlacementBanner placement)
+        if (Shown(report) is not AdPlacementBanner placement)
             return;
 
-        placement.isRealShow = placement.isShow;
-        if (HasNewIds && !placement.isCheckNewIds)
-            (placement.isCheckNewIds, placement.isloaded) = (true, false);
+        switch (report.Kind)
+        {
+            case AdEventKind.Impression:
+                placement.isRealShow = placement.isShow;
+                if (HasNewIds && !placement.isCheckNewIds)
+                    (placement.isCheckNewIds, placement.isloaded) = (true, false);
+                break;
+            case AdEventKind.Showed:
+                isOpen = true;
+                break;
+            case AdEventKind.Dismissed when isOpen:
+                isOpen = false;
+                break;
+            case AdEventKind.Dismissed when placement.isShow && IsTheBanner:
+                // The player wants none, until the game asks again.
+                Mediator.hideBanner(isOnlyBn: true);
+                break;
+        }
     }
 
     protected override void OnLoaded(AdPlacementBase placement, AdECPMItem? item)

@@ -1,6 +1,9 @@
 namespace Nookery.Game;
 
-/// <summary>What a plugin can report. Of a banner, Showed and Dismissed say that it has opened out and closed again.</summary>
+/// <summary>
+/// What a plugin can report. Of a banner, Showed and Dismissed say that it has opened out and closed again, and Dismissed alone that the
+/// player has closed the banner itself.
+/// </summary>
 public enum AdEventKind { Loaded, LoadFail, FailedToShow, Showed, Impression, Click, Dismissed, FinishShow, Reward, Paid, Initialized }
 
 /// <summary>One report of a plugin. A paged format's load results have "@1" or "@2" after the placement.</summary>

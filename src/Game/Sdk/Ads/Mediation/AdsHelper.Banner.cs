@@ -19,6 +19,9 @@ public partial class AdsHelper
     float bnDxCenter;
     bool isWaitShowBanner, isCallReloadBanner, isLoadBannerok;
 
+    /// <summary>The last round of the networks has brought no banner, so the next gets its room only with one.</summary>
+    bool isBannerMissing;
+
     /// <summary>1 after a load, -1 after a failure, 0 with nothing outstanding.</summary>
     int statusLoadBanner;
 
@@ -30,12 +33,27 @@ public partial class AdsHelper
     /// <summary>Raised with a network's id and the place of its banner on the screen.</summary>
     public static event Action<int, Rect>? CBGetHighBanner;
 
-    /// <summary>Raised when <see cref="NeedsBannerRoom"/> may have changed.</summary>
+    /// <summary>Raised when <see cref="IsStripOn"/> may have changed.</summary>
+    public static event Action? StripSwitched;
+
     public static event Action? BannerRoomChanged;
 
-    /// <summary>Banners are switched on for this player, so the interface keeps clear of their strip.</summary>
-    public bool NeedsBannerRoom =>
-        !isRemoveAds() && !isDisableAds(0) && getCfAdsPlacement(StripPlace, -1) is not { flagShow: < 1 };
+    /// <summary>The strip is switched on for this player.</summary>
+    public bool IsStripOn => !isRemoveAds() && !isDisableAds(0) && getCfAdsPlacement(StripPlace, -1) is not { flagShow: < 1 };
+
+    /// <summary>A strip is up or on its way, so the interface keeps clear of it.</summary>
+    public bool NeedsBannerRoom
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            BannerRoomChanged?.Invoke();
+        }
+    }
 
     /// <summary>A banner is wanted on the screen.</summary>
     public bool isShowBanner { get; private set; }
@@ -50,6 +68,8 @@ public partial class AdsHelper
 
     public IReadOnlyList<int> listStepShowBNCircle => bannerOrder.stepShowCircle;
     public IReadOnlyList<int> listStepShowBNRe => bannerOrder.stepShowRe;
+
+    static bool IsLowEnd => AutoPerformanceOptimizer.Current?.devicesIsLowEnd == true;
 
     bool IsEarlyForBanners => Session < currConfig.bnSessionShow || SecondsInGame < currConfig.bnTimeStartShow;
 
@@ -81,12 +101,13 @@ public partial class AdsHelper
         bnIsCl = false;
         if (bannerOrder.IsEmpty)
             initListBN();
+        NeedsBannerRoom |= !isBannerMissing && !IsLowEnd;
         if (isWaitShowBanner = !isInitSuc)
             return;
 
         statusShowBannerAfterCloseNtCl = 0;
         var isCovered = flagCollapse > 0 && ShowCollapsibleNative(Renamed(placement, "bn_", "cl_"), dfFlagShow, level);
-        if (AutoPerformanceOptimizer.Current?.devicesIsLowEnd == true)
+        if (IsLowEnd)
         {
             hideBanner();
         }
@@ -132,6 +153,9 @@ public partial class AdsHelper
         hideOtherBanner(-1);
         if (!isOnlyBn)
             hideNtCl();
+
+        // A collapsible ad may have taken the strip's place.
+        NeedsBannerRoom = bnIsCl || (isOnlyBn && statusShowBannerAfterCloseNtCl == 1);
     }
 
     public void destroyBanner()
@@ -151,7 +175,11 @@ public partial class AdsHelper
             adsAdmobMy?.hideBnNt();
     }
 
-    public void onBannerLoadOk(int adsType) => (tbnLoadFail, statusLoadBanner, isLoadBannerok) = (Now, 1, true);
+    public void onBannerLoadOk(int adsType)
+    {
+        (tbnLoadFail, statusLoadBanner, isLoadBannerok, isBannerMissing) = (Now, 1, true, false);
+        NeedsBannerRoom |= isShowBanner;
+    }
 
     public void onBannerLoadFail(int adsType)
     {
@@ -183,10 +211,10 @@ public partial class AdsHelper
             showBannerCollapse(memPlacementCl, bnCollapsePos, bnOrien, bnClWidth, bnMaxH, bnDxCenter);
     }
 
-    // After each change of what is allowed. The game asks for the strip again when there is room for it.
+    // After each change of what is allowed. The game asks for the strip again when that is on.
     void SettleBanners()
     {
-        if (!NeedsBannerRoom)
+        if (!IsStripOn)
             hideBanner();
         if (isRemoveAds() || isDisableAds(0))
         {
@@ -196,7 +224,7 @@ public partial class AdsHelper
 
         if (isRemoveAds() || isDisableAds(3))
             hideRectNt();
-        BannerRoomChanged?.Invoke();
+        StripSwitched?.Invoke();
     }
 
     void showBNCircle(string placement, int maxH)
@@ -214,6 +242,7 @@ public partial class AdsHelper
             return;
         }
 
+        (isBannerMissing, NeedsBannerRoom) = (true, bnIsCl);
         Report("ErrShowBanner");
 
         void Heard(AD_State state)

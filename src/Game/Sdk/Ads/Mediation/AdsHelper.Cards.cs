@@ -102,6 +102,9 @@ public partial class AdsHelper
             adsAdmobMy?.destroyCollapseBanner();
         else
             adsAdmobMy?.hideCollapseBanner();
+
+        if (bnIsCl)
+            (bnIsCl, NeedsBannerRoom) = (false, isShowBanner);
     }
 
     public void hideNtCl() => adsAdmobMy?.hideNtCl();

@@ -155,14 +155,14 @@ public partial class AdsHelper
     /// <summary>Puts newly stored rules of places in force.</summary>
     public void RenewPlacementRules()
     {
-        var hadRoom = NeedsBannerRoom;
+        var wasOn = IsStripOn;
         ReadPlacementRules();
-        if (NeedsBannerRoom == hadRoom)
+        if (IsStripOn == wasOn)
             return;
 
         // A strip that the former rules refused still counts as asked for.
         hideBanner();
-        BannerRoomChanged?.Invoke();
+        StripSwitched?.Invoke();
     }
 
     public void parserConfigAdsPlacement(string text) => ConfigJson.Try(PlacementRulesKey,

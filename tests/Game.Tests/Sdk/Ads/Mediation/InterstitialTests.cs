@@ -176,10 +176,10 @@ public sealed class InterstitialTests
         Assert.Equal((true, false, "remove"), (AdsHelper.isRemoveAds(), AdsHelper.isRemoveAds(true), run.Interstitial()));
 
         run.Restart(rules, after: TimeSpan.FromHours(24) - TimeSpan.FromSeconds(20));
-        Assert.False(Ads.NeedsBannerRoom);
+        Assert.False(Ads.IsStripOn);
         run.Host.Run(25);
 
-        Assert.True(Ads.NeedsBannerRoom);
+        Assert.True(Ads.IsStripOn);
     }
 
     [Fact]

@@ -129,6 +129,38 @@ public sealed class UnaskedAdTests
         static (bool, bool) StripAndRoom() => (Strip is not null, SafeArea.Instance.GetHeightBanner() > 0);
     }
 
+    [Theory]
+    [InlineData("level", "", 9)]
+    [InlineData("session", """ "bn_session_start": 9, """)]
+    [InlineData("time", """ "bn_time_start": 900, """)]
+    [InlineData("a small memory")]
+    [InlineData("networks without ads")]
+    [InlineData("the player")]
+    public void No_room_is_kept_for_a_strip_that_is_held_back_by(string cause, string rules = "", int fromLevel = 0)
+    {
+        using var game = new GameRun(new()
+        {
+            Config =
+            {
+                ["ads_region_android"] = $$"""{ "default": { {{rules}} "maskAdsStatus": 1, "cf_open_ad_showat": 0 } }""",
+                ["cf_ads_placement"] = $$"""{ "bn_menu": { "flag": 1, "lv": {{fromLevel}} } }""",
+            },
+            BeforeStart = () => Array.ForEach(Enum.GetValues<AdNetwork>(),
+                network => Placeholders[network].FailsLoads = cause == "networks without ads"),
+        });
+        if (cause == "a small memory")
+            AutoPerformanceOptimizer.Instance.ApplyLowEndSettings(1);
+        game.Run(10);
+        if (cause == "the player")
+            game.Tap(Strip!.CloseButton);
+
+        for (var second = 0; second < 45; second++)
+        {
+            game.Run(1);
+            Assert.Equal((null, 0), (Strip, SafeArea.Instance.GetHeightBanner()));
+        }
+    }
+
     [Fact]
     public void A_collapsible_native_ad_hands_its_place_back_to_the_strip()
     {

@@ -45,6 +45,21 @@ public sealed class BannerAdTests
         Assert.Empty(Placeholders.Showing);
     }
 
+    [Fact]
+    public void A_banner_that_has_opened_out_stays_up_when_it_closes_again()
+    {
+        using var run = new NetworkRun();
+        Adapter(AdMob).Show(Banner, "here", below, null);
+        run.Host.Run(1);
+
+        var ad = Placeholders[AdMob].Loads.All[^1];
+        Placeholders[AdMob].Tell(new(AdEventKind.Showed, Banner, ad.Placement, ad.Id));
+        Placeholders[AdMob].Tell(new(AdEventKind.Dismissed, Banner, ad.Placement, ad.Id));
+        run.Host.Run(0.3f);
+
+        Assert.Single(Placeholders.Showing);
+    }
+
     [Theory]
     [InlineData(AdMob)]
     [InlineData(Max)]
@@ -92,12 +107,12 @@ public sealed class BannerAdTests
 
         Mediator.showBanner("home", AD_BANNER_POS.BOTTOM, default, flagCollapse: 1, dfFlagShow: 2);
         run.Host.Run(1);
-        Assert.Equal(happens == "does not load" ? Banner : CollapseBanner, Placeholders.Showing.Single().Format);
+        Assert.Equal((happens == "does not load" ? Banner : CollapseBanner, true), FormatAndRoom());
 
         if (happens == "is closed")
             run.Close(Placeholders.Showing[0]);
         run.Host.Run(happens == "is closed" ? 1 : Mediator.currConfig.timeChangeCl2Banner);
-        Assert.Equal(Banner, Placeholders.Showing.Single().Format);
+        Assert.Equal((Banner, true), FormatAndRoom());
     }
 
     [Theory]
@@ -197,11 +212,11 @@ public sealed class BannerAdTests
 
         Mediator.showBanner("home", AD_BANNER_POS.BOTTOM, default, flagCollapse: 1);
         run.Host.Run(1);
-        Assert.Equal(NtCl, Placeholders.Showing.Single().Format);
+        Assert.Equal((NtCl, true), FormatAndRoom());
 
         run.Close(Placeholders.Showing[0]);
         run.Host.Run(2);
-        Assert.Equal(Banner, Placeholders.Showing.Single().Format);
+        Assert.Equal((Banner, true), FormatAndRoom());
         Assert.True(Adapter(AdMob).IsLoaded(NtCl, "cl_home"));
     }
 
@@ -276,4 +291,6 @@ public sealed class BannerAdTests
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    static (AdFormat, bool) FormatAndRoom() => (Placeholders.Showing.Single().Format, Mediator.NeedsBannerRoom);
 }
