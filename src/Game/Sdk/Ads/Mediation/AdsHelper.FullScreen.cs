@@ -12,6 +12,7 @@ public partial class AdsHelper
     const string TotalKey = "mem_count_to_show";
     const int StaleMilliseconds = 30_000;
     const float PatienceForAd = 3;
+    const float LongestAd = 60;
 
     // When each track last started or closed an ad. The image clock counts every ad of the first track.
     long tFullShow, tFullImgShow, tFull2Show, tGiftShow, tShowAdsCheckContinue;
@@ -237,8 +238,9 @@ public partial class AdsHelper
                 return;
             }
 
+            // The room's clock must not run on under an ad whose plugin lets the game's time pass.
             if (state == AD_State.AD_SHOW)
-                WatchAd();
+                WatchAd(Time.IsHeld ? PatienceForAd : LongestAd);
             track(state);
         };
     }
@@ -253,14 +255,14 @@ public partial class AdsHelper
         showTransFullGift();
         if (showsWait)
             SDKManager.Current?.showWait4ShowFull();
-        WatchAd();
+        WatchAd(PatienceForAd);
     }
 
     // In game time, which stands still under an ad: this barks at one that never came up, or has gone without a word.
-    void WatchAd()
+    void WatchAd(float patience)
     {
         adWatch?.Stop();
-        adWatch = CallAfter(PatienceForAd, () =>
+        adWatch = CallAfter(patience, () =>
         {
             Log.Warning($"An ad of \"{nameShowFullGift}\" has not reported its end, and the game goes on without it.");
             waitCheckCbFullErr();

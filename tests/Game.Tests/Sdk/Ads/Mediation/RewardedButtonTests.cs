@@ -114,8 +114,10 @@ public sealed class RewardedButtonTests
         Assert.Equal((1, null, false), (paid(), Placeholders.FullScreen, GameManager.IsPause));
     }
 
-    [Fact]
-    public void A_running_clock_stands_under_the_ad_and_AdMob_steps_in_when_MAX_has_none()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_running_clock_stands_under_the_ad_and_AdMob_steps_in_when_MAX_has_none(bool holdsTime)
     {
         using var game = new GameRun(new() { Level = 4, BeforeStart = () => Placeholders[AdNetwork.Max].FailsLoads = true });
         game.StartRoom(DataManager.Instance.LastLevel()).StartTimer();
@@ -123,6 +125,7 @@ public sealed class RewardedButtonTests
         var (clock, rewards) = (game.Level.countdown, 0);
 
         GameManager.Instance.ShowAdsGift("buy_booster_popup", 4, () => rewards++);
+        Time.IsHeld = holdsTime;
         game.Run(20);
         Assert.Equal((AdNetwork.AdMob, clock), (Placeholders.FullScreen!.Network, game.Level.countdown));
         game.CloseAd();

@@ -85,6 +85,7 @@ public sealed class WaterfallTests
     [InlineData(AdMob, Full, 1)]
     [InlineData(AdMob, NtGift, 0)]
     [InlineData(AdMob, Banner, 0)]
+    [InlineData(Max, Banner, 0)]
     [InlineData(Max, Gift, 0)]
     [InlineData(Yandex, Gift, 0)]
     public void A_load_that_is_not_answered_within_a_minute_has_failed_and_the_next_one_begins(AdNetwork network, AdFormat format, int loadAll)
