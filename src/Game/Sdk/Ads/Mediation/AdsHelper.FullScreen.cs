@@ -226,7 +226,7 @@ public partial class AdsHelper
             tFullShow = Now;
     }
 
-    /// <summary>Has a track hear an ad of this request. What comes after the next request has begun concerns its own caller alone.</summary>
+    /// <summary>Has a track hear an ad of this request. What comes under the next request concerns its own caller alone.</summary>
     AdCallBack Listen(AdCallBack track)
     {
         var caller = _cbShow;

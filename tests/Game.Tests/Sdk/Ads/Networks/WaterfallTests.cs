@@ -88,7 +88,7 @@ public sealed class WaterfallTests
     [InlineData(Max, Banner, 0)]
     [InlineData(Max, Gift, 0)]
     [InlineData(Yandex, Gift, 0)]
-    public void A_load_that_is_not_answered_within_a_minute_has_failed_and_the_next_one_begins(AdNetwork network, AdFormat format, int loadAll)
+    public void A_load_without_an_answer_fails_after_a_minute_and_the_next_begins(AdNetwork network, AdFormat format, int loadAll)
     {
         using var run = new NetworkRun(() => Prefs.SetInt("cf_admob_load_all", loadAll));
         Adapter(network).Placements(format).SetDefault(Three);
