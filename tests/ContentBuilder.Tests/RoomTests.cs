@@ -68,6 +68,16 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void A_speck_on_the_lower_edge_ends_with_the_picture()
+    {
+        const string Petal = "<rect x='520' y='1880' width='16' height='40' fill='black'/>";
+        var job = Import("<item id='3' name='table' />", drawing: Drawing.Replace("<g id='table'>", Petal + "<g id='table'>"));
+
+        var backdrop = Texture.Read(job.Entries["rooms/Level9/backdrop.png"]);
+        Assert.Equal((0xFF000000, uint.MaxValue), (backdrop.Pixels.Min(), backdrop.Pixels[^(32 * backdrop.Width)..].Min()));
+    }
+
+    [Fact]
     public void A_twin_takes_its_shadow_along()
     {
         var job = Import("<item id='3' name='table' /><item id='7' name='lamp' twin='table' />");

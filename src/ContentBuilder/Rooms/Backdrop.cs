@@ -17,6 +17,9 @@ static class Backdrop
     const int HemRows = 32;
     const float HemLength = 200;
 
+    // In the drawing's pixels. What is narrower, such as a petal or a tip of a wave, ends with the picture.
+    const int Speck = 20;
+
     public static XElement Write(ImportJob job, Cutout picture, int order)
     {
         var key = job.Beside("backdrop");
@@ -39,7 +42,7 @@ static class Backdrop
         return obj;
     }
 
-    // Each row of a hem is its inner neighbour, blurred a little more than that was.
+    // The first row of a hem is its inner neighbour without specks. Each further one is blurred a little more than the one before.
     static byte[] WithHems(Cutout picture)
     {
         var stride = picture.Width * 4;
@@ -48,7 +51,8 @@ static class Backdrop
 
         foreach (var (edge, outwards) in (ReadOnlySpan<(int, int)>)[(HemRows + Rim, -1), (HemRows + picture.Height - Rim - 1, 1)])
         {
-            for (var step = 1; step <= HemRows + Rim; step++)
+            DropSpecks(bytes.AsSpan(edge * stride, stride), bytes.AsSpan((edge + outwards) * stride, stride), (int)(picture.Density * Speck));
+            for (var step = 2; step <= HemRows + Rim; step++)
             {
                 var row = edge + outwards * step;
                 var radius = (int)(picture.Density * step * step / 6);
@@ -57,6 +61,21 @@ static class Backdrop
         }
 
         return bytes;
+    }
+
+    /// <summary>Gives each pixel the middle value of those around it, which keeps the edges of all that is wide enough.</summary>
+    static void DropSpecks(ReadOnlySpan<byte> from, Span<byte> to, int radius)
+    {
+        var around = new List<byte>();
+        for (var i = 0; i < from.Length; i++)
+        {
+            around.Clear();
+            for (var j = Math.Max(i % 4, i - 4 * radius); j < Math.Min(from.Length, i + 4 * radius + 1); j += 4)
+                around.Add(from[j]);
+
+            around.Sort();
+            to[i] = around[around.Count / 2];
+        }
     }
 
     static void Blur(ReadOnlySpan<byte> from, Span<byte> to, int radius)
