@@ -45,7 +45,10 @@ public sealed class DataLevelMiniGameSO : Record, IChecked
     public IEnumerable<string> Check() =>
         infoLevelMiniGame.CountBy(level => level.id).Where(id => id.Value > 1).Select(id => $"the id {id.Key} is there twice");
 
-    /// <summary>The levels in the order of their rooms. The first is always open.</summary>
+    /// <summary>
+    /// The levels in the order of their rooms. The first is always open, and so is what follows a level that is done: one that is
+    /// added later was not there to be opened by that win.
+    /// </summary>
     public List<LinkInforLVHomeDecor> SortLevelMiniGame()
     {
         var tied = DataManager.Instance.listLevelsGame
@@ -54,8 +57,12 @@ public sealed class DataLevelMiniGameSO : Record, IChecked
                 new LinkInforLVHomeDecor(pair.level.id, pair.room.index + 1, place + 1, place == 0 || pair.room.finishLevel))
             .ToList();
 
-        if (tied is [var first, ..])
-            SetStatusLevel(first.id, Open);
+        foreach (var (place, level) in tied.Index())
+        {
+            if (place == 0 || GetStatusLevel(tied[place - 1].id) == Done)
+                SetStatusLevel(level.id, Open);
+        }
+
         return tied;
     }
 

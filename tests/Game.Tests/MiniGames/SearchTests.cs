@@ -201,6 +201,17 @@ public sealed class SearchTests
     }
 
     [Fact]
+    public void A_scene_that_is_added_after_the_win_before_it_is_open()
+    {
+        using var game = new GameRun(new() { Level = 10 });
+        DataManager.Instance.SetMiniGameStatusLevel("findobject", 1, DataLevelMiniGameSO.Done);
+
+        Games.OpenFindObjectMenu();
+
+        Assert.Equal([2, 1, 0, 0, 0, 0], Menu(game).previewMiniGames.Select(card => card.statusLevel));
+    }
+
+    [Fact]
     public void Without_a_connection_the_win_pays_nothing_twice_and_goes_on_when_that_is_back()
     {
         using var game = new GameRun(new() { Coins = 0, Prefs = { ["cf_lv_checkcon"] = 0 } });
