@@ -103,6 +103,18 @@ public class HomeScreenTests
         Assert.Equal(("Replay", "Level 15"), (Street.Home.playText.text, Street.Home.playLevelText.text));
     }
 
+    [Theory]
+    [InlineData(14, "Reach level 14 to unlock")]
+    [InlineData(999, "Coming Soon")]
+    public void Without_the_search_the_games_tab_tells_a_newcomer_when_the_puzzle_comes(int puzzleLevel, string expected)
+    {
+        var rules = $$"""{"levelUnlockFindObj":0,"levelUnlockPiecePuzzle":{{puzzleLevel}}}""";
+        using var game = new GameRun(new() { Config = { ["cf_game_params"] = rules } });
+        game.OpenTab(3);
+
+        Assert.Equal(expected, Scenes.Find<UIMinigamePanel>()!.Object.Find("body")!.GetInChildren<Text>(includeInactive: false)?.text);
+    }
+
     [Fact]
     public void Quick_taps_leave_one_panel_and_every_return_shows_the_rooms()
     {
