@@ -32,7 +32,7 @@ static class Program
         {
             return Play(options);
         }
-        catch (Exception error) when (error is NotSupportedException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is NotSupportedException or IOException or UnauthorizedAccessException or ContentException)
         {
             Terminal.SayLast($"Nookery cannot run: {error.Message}");
             return 1;

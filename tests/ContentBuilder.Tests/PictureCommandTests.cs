@@ -38,6 +38,7 @@ public sealed class PictureCommandTests : IDisposable
     [InlineData("ui/card out.png --show gone")]
     [InlineData("ui/card out.png --language xx")]
     [InlineData("ui/card")]
+    [InlineData("ui/card gone/out.png")]
     public void A_wrong_command_is_explained(string arguments) =>
         Assert.Throws<UsageException>(() => PictureCommand.Run(content.Workspace, arguments.Split(' ')));
 }

@@ -6,6 +6,12 @@ public static class PictureCommand
     /// <summary>Problems are printed and make the answer 1, but whatever can be drawn is drawn.</summary>
     public static int Run(Workspace workspace, string[] arguments)
     {
+        if (arguments.Any(static word => word is "--help" or "-h"))
+        {
+            Console.WriteLine(PictureOptions.Usage);
+            return 0;
+        }
+
         var options = PictureOptions.Parse(arguments);
         List<Problem> problems = [];
         List<Picture> pictures = [];
@@ -30,7 +36,15 @@ public static class PictureCommand
 
         using var sheet = ContactSheet.Compose(pictures, options);
         using var png = sheet.Encode();
-        File.WriteAllBytes(options.Output, png.AsSpan());
+        try
+        {
+            File.WriteAllBytes(options.Output, png.AsSpan());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new UsageException($"The picture cannot be written: {error.Message}");
+        }
+
         Console.WriteLine($"{options.Output}: {sheet.Width} × {sheet.Height}");
         return problems.Count == 0 ? 0 : 1;
     }
