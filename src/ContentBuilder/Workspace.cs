@@ -20,8 +20,10 @@ public sealed record Workspace(string Repository)
         return new Workspace(folder.FullName);
     }
 
-    public ContentBuild NewBuild(string? copyTo = null) =>
-        new(Sources, Output) { Repository = Repository, CopyTo = copyTo, Check = Check };
+    /// <exception cref="UsageException">There are no sources, and a build of nothing would throw all bundles away.</exception>
+    public ContentBuild NewBuild(string? copyTo = null) => Directory.Exists(Sources)
+        ? new(Sources, Output) { Repository = Repository, CopyTo = copyTo, Check = Check }
+        : throw new UsageException($"There is no folder {Sources}.");
 
     /// <summary>Writes problems as compilers do, which editors and the build turn into links.</summary>
     public void Print(IEnumerable<Problem> problems)

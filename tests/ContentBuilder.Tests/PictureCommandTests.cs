@@ -41,4 +41,11 @@ public sealed class PictureCommandTests : IDisposable
     [InlineData("ui/card gone/out.png")]
     public void A_wrong_command_is_explained(string arguments) =>
         Assert.Throws<UsageException>(() => PictureCommand.Run(content.Workspace, arguments.Split(' ')));
+
+    [Fact]
+    public void Help_is_no_mistake() => Assert.Equal(0, PictureCommand.Run(content.Workspace, ["--help"]));
+
+    [Fact]
+    public void A_checkout_without_content_is_told_so() =>
+        Assert.Throws<UsageException>(() => PictureCommand.Run(new Workspace("gone"), ["ui/card", "out.png"]));
 }
