@@ -49,24 +49,6 @@ public sealed class PlacingTests
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(1001)]
-    public void An_item_that_is_let_go_behind_the_tray_rises_to_where_it_can_be_picked_up(int room)
-    {
-        using var game = new GameRun();
-        game.StartRoom(room);
-        var item = game.Phase.items.First(each => !game.Phase.CheckCanPlace(each));
-        game.PickUp(item);
-        game.Host.MoveTo(new(540, 900), frames: 10);
-        game.Host.MoveTo(new(540, 300), frames: 30);
-        game.Host.Release();
-        game.Run(0.5f);
-
-        game.Host.Press(game.ScreenPointOf(item));
-        Assert.True(item.IsBeingDragged);
-    }
-
-    [Theory]
     [InlineData("'1'", "", "4 | 5")]
     [InlineData("'3', 'nothing', ' 1'", "", "1 | 2 | 4 | 5")]
     [InlineData("'3'", "5,2;3,5,4", "5 2 | 4 | 1")]

@@ -27,6 +27,7 @@ public class CamCtrl : Singleton<CamCtrl>
     Tween? resize;
     Vector3 velocity;
     bool allowsPan = true;
+    (float Strip, int Height) lastFrame;
 
     /// <summary>Whether the last zoom that was asked for went in.</summary>
     public bool camIn { get; private set; }
@@ -43,13 +44,24 @@ public class CamCtrl : Singleton<CamCtrl>
     protected override void OnFrame()
     {
         var strip = (SafeArea.Current?.GetHeightBanner() ?? 0) * Screen.Height;
-        var hasTray = GameManager.Current?.levelController.currentLevel is not null;
-        var scale = hasTray ? MathF.Min(1, 1 + (Screen.Height - Screen.MinHeight - strip) / ThingsHeight) : 1;
+        var level = GameManager.Current?.levelController.currentLevel;
+        var scale = level is not null ? MathF.Min(1, 1 + (Screen.Height - Screen.MinHeight - strip) / ThingsHeight) : 1;
 
         mainCamera.Scale = scale;
         mainCamera.Middle = new(0.5f, 0.5f + (strip / 2 + ThingsAboveMiddle * (1 - scale)) / Screen.Height);
         foreach (var camera in overCams)
             (camera.Middle, camera.Scale) = (mainCamera.Middle, scale);
+
+        if (lastFrame == (strip, Screen.Height))
+            return;
+
+        // What lay in the open may be covered now.
+        lastFrame = (strip, Screen.Height);
+        foreach (var thing in level.OrNull()?.Object.GetAllInChildren<ILoose>(includeInactive: false) ?? [])
+        {
+            if (thing.IsLoose && thing.Object.Position != DragFollow.InReach(thing.Object.Position))
+                thing.Lie();
+        }
     }
 
     protected override void OnDestroyed()
@@ -119,6 +131,21 @@ public class CamCtrl : Singleton<CamCtrl>
 
     public static Bounds RotateBounds(Bounds box, Vector3 angles) =>
         box.Transformed(Matrix4x4.CreateFromQuaternion(Maths.Euler(angles))) with { Center = box.Center };
+
+    /// <summary>The nearest point that shows between two corners, given as shares of the screen: now, and in the widest view.</summary>
+    public Vector3 Confine(Vector3 point, Vector2 min, Vector2 max)
+    {
+        if (pinchCamera.limit is not { } room)
+            return point;
+
+        var seen = mainCamera.WorldToViewport(point);
+        var middle = mainCamera.WorldToViewport(room.Center.XY().WithZ(Eye.Position.Z)).XY();
+        var goal = Vector2.Clamp(Vector2.Clamp(seen.XY(), min, max), InWidest(min), InWidest(max));
+        return goal == seen.XY() ? point : mainCamera.ViewportToWorld(goal.WithZ(seen.Z));
+
+        // Where a corner lies in the widest view, which has the room's middle in its own.
+        Vector2 InWidest(Vector2 corner) => middle + (corner - mainCamera.Middle) * pinchCamera.maxZoom / mainCamera.size;
+    }
 
     /// <summary>Brings a point to the middle of the picture. Gestures rest meanwhile, but for a mini-game's.</summary>
     public void MoveCamera(Vector3 position, float seconds, Action? complete = null, bool minigame = false)

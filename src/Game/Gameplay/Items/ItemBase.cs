@@ -1,13 +1,12 @@
 namespace Nookery.Game;
 
 /// <summary>A thing that the player takes from the tray and carries to its slot: waiting, loose, dragged, placed, finished.</summary>
-public abstract class ItemBase : BaseInteractableObject, IDragged
+public abstract class ItemBase : BaseInteractableObject, IDragged, ILoose
 {
     protected const float TurnSeconds = 0.2f;
     protected const float LandingSeconds = 0.15f;
 
     const float Tilt = 30;
-    const float TrayPixels = 500;
     const float CompassPause = 0.5f;
 
     public static readonly Color Green = new(0, 1, 0);
@@ -39,6 +38,8 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
     public HomeDecorBase home { get; private set; }
 
     public bool IsBeingDragged { get; private set; }
+
+    public bool IsLoose => !isDone && TouchShape.Enabled;
 
     /// <summary>It lies in its slot or is on the way there.</summary>
     public bool isDone { get; private set; }
@@ -158,21 +159,17 @@ public abstract class ItemBase : BaseInteractableObject, IDragged
     public virtual void ResetDrag()
     {
         LetGo();
-        if (isDone)
-            return;
+        if (!isDone)
+            Lie();
+    }
 
+    public void Lie()
+    {
         Object.KillTweens();
         BecomeTouchable();
         TiltOver();
         Object.ScaleTo(LooseScale, TurnSeconds);
-
-        // Behind the tray or the top bar no finger could reach it.
-        var seen = View.WorldToViewport(Object.Position);
-        var line = Math.Clamp(seen.Y, BannerShare + TrayPixels / Screen.Height, DragFollow.TopLine);
-        if (seen.Y != line)
-            Object.MoveTo(View.ViewportToWorld(seen.WithY(line)), TurnSeconds).Then(Rest);
-        else
-            Rest();
+        DragFollow.Settle(this, Rest);
     }
 
     /// <summary>Moves it into the slot that has accepted its drop.</summary>

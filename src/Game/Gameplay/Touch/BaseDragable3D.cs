@@ -1,13 +1,15 @@
 namespace Nookery.Game;
 
 /// <summary>A solid thing that follows the finger at its own distance from the camera.</summary>
-public class BaseDragable3D : BaseInteractableObject, IDragged3D
+public class BaseDragable3D : BaseInteractableObject, IDragged3D, ILoose
 {
     public float _smoothSpeed = 25;
 
     Vector3 pointerOffsetScreen;
 
     public bool IsBeingDragged { get; protected set; }
+
+    public bool IsLoose => Get<SolidCollider>() is { IsRunning: true };
 
     /// <summary>How far above the finger it floats.</summary>
     public float offsetDistance { get; private set; }
@@ -27,6 +29,7 @@ public class BaseDragable3D : BaseInteractableObject, IDragged3D
 
     public virtual void BeginDrag(Vector3 touchOnScreen)
     {
+        this.KillTweens();
         IsBeingDragged = true;
         Get<SolidCollider>()?.Enabled = false;
 
@@ -40,7 +43,10 @@ public class BaseDragable3D : BaseInteractableObject, IDragged3D
     {
         IsBeingDragged = false;
         Get<SolidCollider>()?.Enabled = true;
+        Lie();
     }
+
+    public void Lie() => DragFollow.Settle(this);
 
     public void SetPositionSmooth(Vector3 touch) =>
         Object.Position = DragFollow.SolidStep(View, Object.Position, touch.WithZ(0) + pointerOffsetScreen, offsetDistance, _smoothSpeed);

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>A flat thing that follows the finger. Small ones float above it, so that the finger does not hide them.</summary>
-public class BaseDraggableObject : BaseInteractableObject, IDragged2D
+public class BaseDraggableObject : BaseInteractableObject, IDragged2D, ILoose
 {
     public float smoothSpeed = 20;
     public float minDistanceThreshold = 0.01f;
@@ -10,6 +10,8 @@ public class BaseDraggableObject : BaseInteractableObject, IDragged2D
     public float coefficientDistance = 1;
 
     public bool IsBeingDragged { get; protected set; }
+
+    public bool IsLoose => limitToScreen && Get<FlatCollider>() is { IsRunning: true };
 
     /// <summary>How far above the finger it floats.</summary>
     public float offsetDistance { get; protected set; } = 2;
@@ -28,6 +30,7 @@ public class BaseDraggableObject : BaseInteractableObject, IDragged2D
 
     public virtual void BeginDrag()
     {
+        this.KillTweens();
         IsBeingDragged = true;
         Get<FlatCollider>()?.Enabled = false;
     }
@@ -39,7 +42,11 @@ public class BaseDraggableObject : BaseInteractableObject, IDragged2D
     {
         IsBeingDragged = false;
         Get<FlatCollider>()?.Enabled = true;
+        if (IsLoose)
+            Lie();
     }
+
+    public void Lie() => DragFollow.Settle(this);
 
     public void SetPosDifference(Vector3 touchInWorld) => posDifference = (Object.Position - touchInWorld).XY();
 

@@ -1,6 +1,6 @@
 namespace Nookery.Game;
 
-/// <summary>The sums by which a dragged thing follows the finger and stays on the screen.</summary>
+/// <summary>The sums by which a dragged thing follows the finger, stays on the screen, and lies in reach once it is let go.</summary>
 public static class DragFollow
 {
     /// <summary>The share of the screen that stays free at its edges.</summary>
@@ -10,6 +10,12 @@ public static class DragFollow
     public const float TopLine = 0.875f;
 
     const float FlatBottom = 0.05f;
+
+    // What covers the lower end of a room: the tray, or without one the boosters.
+    const float TrayPixels = 500;
+    const float ButtonPixels = 270;
+
+    const float ReturnSeconds = 0.2f;
 
     /// <summary>How far above the finger a flat thing floats: the smaller, the higher.</summary>
     public static float LiftOf(Sprite? sprite) => sprite?.Size switch
@@ -42,6 +48,24 @@ public static class DragFollow
         var target = camera.ScreenToWorld(onScreen) + camera.Object.Up * lift;
         var seen = camera.WorldToViewport(CustomLerp(current, target, speed, Time.Delta));
         return camera.ViewportToWorld(Vector2.Clamp(seen.XY(), new(Margin), new(1 - Margin)).WithZ(seen.Z));
+    }
+
+    /// <summary>The nearest place at which nothing covers a thing, neither in the present view nor in the widest.</summary>
+    public static Vector3 InReach(Vector3 position)
+    {
+        var hasTray = GameManager.Current?.levelController.currentLevel.OrNull()?.CurrentHomeDecor is not null;
+        var bottom = (SafeArea.Current?.GetHeightBanner() ?? 0) + (hasTray ? TrayPixels : ButtonPixels) / Screen.Height;
+        return CamCtrl.Instance.Confine(position, new(Margin, bottom), new(1 - Margin, TopLine));
+    }
+
+    /// <summary>Brings a thing into reach if it is not, and then lets it rest.</summary>
+    public static void Settle(Component thing, Action? rest = null)
+    {
+        var place = InReach(thing.Object.Position);
+        if (place == thing.Object.Position)
+            rest?.Invoke();
+        else
+            thing.MoveTo(place, ReturnSeconds).Then(rest);
     }
 
     /// <summary>A step of exponential smoothing, which covers the same way in a second at any frame rate.</summary>

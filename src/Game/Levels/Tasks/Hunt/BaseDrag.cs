@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>Something that the <see cref="BaseDragInteractHandler"/> moves after the finger, within a band of the screen.</summary>
-public class BaseDrag : Component
+public class BaseDrag : Component, ILoose
 {
     const float TiltSeconds = 0.15f;
 
@@ -18,6 +18,8 @@ public class BaseDrag : Component
     public float coefficientDistance = 1;
 
     public bool IsBeingDragged { get; protected set; }
+
+    public bool IsLoose => col2D is { IsRunning: true };
 
     public float offsetDistance { get; protected set; } = 2;
 
@@ -51,7 +53,13 @@ public class BaseDrag : Component
     public void SetPosInsideScreen(Vector3 worldPosition) =>
         Object.Position = DragFollow.FlatInsideScreen(TaskTouch.View, Object.Position, worldPosition);
 
-    /// <summary>Tilts and swells in the hand, and comes to rest out of it.</summary>
+    public void Lie()
+    {
+        TakePose(isHeld: false);
+        DragFollow.Settle(this);
+    }
+
+    /// <summary>Tilts and swells in the hand.</summary>
     protected void TakePose(bool isHeld)
     {
         Object.KillTweens();

@@ -60,7 +60,7 @@ public sealed class Cockroach : BaseDrag, IRoomScript
         base.EndDrag();
         if (cockroachTrash?.IsCockroachOnScope(this) != true)
         {
-            TakePose(isHeld: false);
+            Lie();
             return;
         }
 

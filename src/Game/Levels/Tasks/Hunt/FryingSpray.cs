@@ -36,7 +36,7 @@ public sealed class FryingSpray : BaseDrag
     public override void EndDrag()
     {
         base.EndDrag();
-        TakePose(isHeld: false);
+        Lie();
         spark.SetActive(false);
     }
 

@@ -1,7 +1,7 @@
 namespace Nookery.Game;
 
 /// <summary>The tool of a <see cref="ScratchCard"/>: it follows the finger and turns the way of its tip into strokes.</summary>
-public class Brush : Component, IRoomScript
+public class Brush : Component, IRoomScript, ILoose
 {
     protected const string Working = "Brush", Resting = "idle";
 
@@ -33,6 +33,8 @@ public class Brush : Component, IRoomScript
 
     public bool IsScratching { get; protected set; }
 
+    public virtual bool IsLoose => !IsScratching;
+
     protected ScratchCard? scratchCard { get; private set; }
 
     public virtual void Declare(Needs needs) => needs.Figure(skeletonAnimation).Clips(Working, Resting);
@@ -51,6 +53,8 @@ public class Brush : Component, IRoomScript
         if (scratchCard is { InputEnabled: true } && Input.First is { } touch)
             HandleTouchInput(touch);
     }
+
+    public virtual void Lie() => DragFollow.Settle(this);
 
     public void StopScratchingLogic()
     {
@@ -109,6 +113,7 @@ public class Brush : Component, IRoomScript
         var finger = TaskTouch.PointerInWorld;
         if (touch.Phase == TouchPhase.Began)
         {
+            this.KillTweens();
             StartScratchingLogic();
             posDifference = Object.Position - finger.WithZ(0);
         }

@@ -34,6 +34,8 @@ public sealed class DustCollector : Brush
 
     public bool isHolding { get; private set; }
 
+    public override bool IsLoose => !isHolding && !isWinPhase;
+
     protected override void OnCreated()
     {
         (scratchCardManager.checkWinThreshold, _col) = (false, Get<FlatCollider>()!);
@@ -87,6 +89,13 @@ public sealed class DustCollector : Brush
         Object.JumpTo(landing, height: 2, seconds: 0.4f).Then(() => Hover(0.35f, 2));
     }
 
+    public override void Lie()
+    {
+        Object.KillTweens();
+        Object.ScaleTo(minSize, QuickSeconds);
+        DragFollow.Settle(this, () => Hover(0.125f, 1.25f));
+    }
+
     public void SetRotate(Vector3 newEulerAngles, float dur) => Object.RotateLocalTo(newEulerAngles, dur).Eased(Ease.Linear);
 
     public override void OnDone()
@@ -134,8 +143,7 @@ public sealed class DustCollector : Brush
             return;
         }
 
-        Object.ScaleTo(minSize, QuickSeconds);
-        Hover(0.125f, 1.25f);
+        Lie();
     }
 
     void Hover(float height, float seconds)

@@ -64,6 +64,7 @@ public sealed class ScratchCard : Component
 
         isHeld = false;
         brush.StopScratchingLogic();
+        brush.Lie();
         TaskTouch.HoldCamera(false);
     }
 
