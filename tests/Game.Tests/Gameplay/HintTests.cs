@@ -81,6 +81,19 @@ public sealed class HintTests
         Assert.True(game.Slot(1).hintMagicWand!.IsActive);
     }
 
+    [Fact]
+    public void The_wand_shows_an_item_a_free_slot_when_its_twin_has_taken_the_marked_one()
+    {
+        using var game = Open("1 2=1");
+        game.Controller.AddHintMagicWand(2);
+        game.Drop(1, off: -3);
+        game.Drop(2, slot: 1);
+
+        game.Item(1).BeginDrag();
+        Assert.Equal("2", Names(game.Phase.placements.Where(slot => slot.hintMagicWand is { IsActiveInScene: true })));
+        Assert.Equal(0, game.Controller.curCountHintMagic);
+    }
+
     [Theory]
     [InlineData("1 2", "2")]
     [InlineData("1 2 3 4 5 6", "")]

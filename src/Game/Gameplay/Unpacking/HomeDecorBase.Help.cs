@@ -102,16 +102,22 @@ public abstract partial class HomeDecorBase
     /// <summary>The magnet has nothing to pull in a room.</summary>
     public virtual void Magnet() { }
 
-    /// <summary>Spends a charge of the magic wand on marking the slot of an item that is picked up.</summary>
+    /// <summary>Spends a charge of the magic wand on marking a slot for an item that is picked up for the first time.</summary>
     public void CheckHintMagicWand(ItemBase item, bool map2D)
     {
-        var controller = GameManager.Instance.levelController;
-        var slot = placements.Find(each => each.IsFreeFor(item) && each.hintMagicWand is null);
-        if (controller.curCountHintMagic <= 0 || slot is null)
+        var marked = item.hintMagicWand?.GetInParents<PlacementBase>();
+        if (marked?.IsFreeFor(item) == true)
             return;
 
-        controller.AddHintMagicWand(-1);
-        item.SetHintMagic(slot.SetActiveHintMagicWand(map2D));
+        // A twin may have taken the marked slot. The item has paid already, so another is marked for nothing.
+        var controller = GameManager.Instance.levelController;
+        var free = placements.FindAll(each => each.IsFreeFor(item));
+        if (free.Count == 0 || (marked is null && controller.curCountHintMagic <= 0))
+            return;
+
+        if (marked is null)
+            controller.AddHintMagicWand(-1);
+        item.SetHintMagic((free.Find(static each => each.hintMagicWand is null) ?? free[0]).SetActiveHintMagicWand(map2D));
     }
 
     /// <summary>Shows or hides the ghost that the hint test gives for an item that was moved too often.</summary>
