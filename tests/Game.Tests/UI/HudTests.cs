@@ -146,6 +146,22 @@ public sealed class HudTests
         Assert.Equal((2, "default"), (GameRes.getRes(RES_type.COMPASS), game.Controller.useBoosterName));
     }
 
+    [Theory]
+    [InlineData(0.3f, 2, 0)]
+    [InlineData(0.7f, 1, 1)]
+    public void A_compass_is_spent_with_the_placing_of_the_item_that_it_has_fetched(float seconds, int left, int placed)
+    {
+        using var game = InRoom(VipRoom);
+        var hud = Stock(game, RES_type.COMPASS, 2);
+        hud.CloseBoosterPauseTime(false);
+
+        game.Tap(hud.btnCompass);
+        game.Run(seconds);
+        game.Restart(killed: true);
+
+        Assert.Equal((left, placed), (GameRes.getRes(RES_type.COMPASS), DataManager.Instance.GetCurProcessMapVip(VipRoom)));
+    }
+
     [Fact]
     public void A_freeze_lasts_twenty_seconds_of_unpaused_play()
     {

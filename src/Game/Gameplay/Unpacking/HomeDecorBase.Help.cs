@@ -56,7 +56,8 @@ public abstract partial class HomeDecorBase
     public bool CheckHint() => placements.Exists(slot => slot.hintObject is null && (slot.IsShutAway || ItemFor(slot) is not null));
 
     /// <summary>The compass: places a loose item, and releases one first if none fits. False if it could do neither.</summary>
-    public virtual bool Hint()
+    /// <param name="onPlaced">Called once an item has its slot, which may be half a second later, or never if the room is left.</param>
+    public virtual bool Hint(Action? onPlaced = null)
     {
         var needsOpenSlot = DataManager.TypeBooster_Compass >= 1;
         foreach (var item in itemToCheckPos)
@@ -68,6 +69,7 @@ public abstract partial class HomeDecorBase
             slot.OnPlace();
             item.Hint(slot);
             OnPlaceItem();
+            onPlaced?.Invoke();
             return true;
         }
 
@@ -78,7 +80,7 @@ public abstract partial class HomeDecorBase
         if ((needsOpenSlot ? SpawnNewItemParent(itemToCheckPos.FindLast(HasSlotInReach)) : SpawnNewItem()) is null)
             return false;
 
-        CallAfter(CompassRepeatSeconds, () => Hint());
+        CallAfter(CompassRepeatSeconds, () => Hint(onPlaced));
         return true;
     }
 

@@ -75,7 +75,7 @@ public class ItemHintBtn : Component
 
     protected override void OnDestroyed() => stockChanged?.Dispose();
 
-    /// <summary>The <paramref name="action"/> says whether it did anything; only then is a booster taken from stock.</summary>
+    /// <summary>The <paramref name="action"/> says whether it does anything. It calls <see cref="Spend"/> when it has done so.</summary>
     public void Initialize(
         UIScreenGameplay screenGameplay, Func<bool> action, RES_type res_Type, bool unlock, int price, float timeDelay, Action? actionEnd)
     {
@@ -146,6 +146,16 @@ public class ItemHintBtn : Component
 
     public void SetInfinityBosster(bool state) => infinity = state;
 
+    /// <summary>Takes one from the stock, in the frame that keeps what it was spent on.</summary>
+    public void Spend()
+    {
+        if (infinity)
+            return;
+
+        GameRes.AddRes(res_Type, -1, "");
+        LogTracker.LogResSink("use", "use_booster", [new DataResource(res_Type, 1)]);
+    }
+
     public string GetNameBooster() => res_Type.ToString().ToLowerInvariant();
 
     void OnClick()
@@ -156,23 +166,16 @@ public class ItemHintBtn : Component
         TapSound.Play();
         animClick.Play();
 
-        if (infinity)
-            actionClick();
-        else if (Stock < 1)
+        if (!infinity && Stock < 1)
             OfferMore();
-        else if (actionClick())
-            Spend();
+        else if (actionClick() && !infinity && timeDelay > 0)
+            CoolDown();
     }
 
     void OfferMore() => UIManager.Instance.ShowPopup<UIBuyBoosterPopup>().SetUpInfo(screenGameplay, infoResource, 1, 1, price);
 
-    void Spend()
+    void CoolDown()
     {
-        GameRes.AddRes(res_Type, -1, "");
-        LogTracker.LogResSink("use", "use_booster", [new DataResource(res_Type, 1)]);
-        if (timeDelay <= 0)
-            return;
-
         timeBosster = timeDelay;
         fillImg.fill = 1;
         fillImg.Object.SetActive(true);

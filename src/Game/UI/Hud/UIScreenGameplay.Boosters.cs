@@ -178,10 +178,11 @@ public abstract partial class UIScreenGameplay
         return CountUse(btnHint, acted: homeDecor.Exists() && homeDecor.GetHint(HintedSlots));
     }
 
+    // It may have to release an item first, and the room may be left before that is placed.
     bool OnCompassButtonClicked()
     {
         TutorialCtrl.TutorialCompass = 1;
-        return CountUse(btnCompass, acted: homeDecor.Exists() && homeDecor.Hint());
+        return homeDecor.Exists() && homeDecor.Hint(() => CountUse(btnCompass, acted: true));
     }
 
     bool OnFrozenButtonClicked()
@@ -205,8 +206,11 @@ public abstract partial class UIScreenGameplay
 
     static bool CountUse(ItemHintBtn button, bool acted)
     {
-        if (acted)
-            Levels.AddBoosterUse(button.GetNameBooster());
-        return acted;
+        if (!acted)
+            return false;
+
+        Levels.AddBoosterUse(button.GetNameBooster());
+        button.Spend();
+        return true;
     }
 }
