@@ -162,6 +162,20 @@ public sealed class HudTests
         Assert.Equal((left, placed), (GameRes.getRes(RES_type.COMPASS), DataManager.Instance.GetCurProcessMapVip(VipRoom)));
     }
 
+    [Theory]
+    [InlineData(100, false)]
+    [InlineData(FlatRoom, true)]
+    public void The_zoom_button_shows_where_there_is_something_to_zoom(int room, bool shows)
+    {
+        using var game = InRoom(room);
+        var before = CamCtrl.Instance.mainCamera.size;
+        Assert.Equal(shows, game.Hud.btnZoom.Object.IsActiveInScene);
+
+        game.Hud.btnZoom.SwitchStatus();
+        game.Run(1.5f);
+        Assert.Equal(shows, CamCtrl.Instance.mainCamera.size != before);
+    }
+
     [Fact]
     public void A_freeze_lasts_twenty_seconds_of_unpaused_play()
     {

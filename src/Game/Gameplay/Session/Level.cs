@@ -128,6 +128,9 @@ public partial class Level : Component, IChecked
     public virtual void Initialize(LevelController controller, UIScreenGameplay screen, LevelItemsInfo? itemsInfo, InfoLevel info)
     {
         (levelController, uiGameplay, currentInfo, camCtrl) = (controller, screen, info, GameManager.Instance.camCtrl);
+        if (viewDefault.SequenceEqual(viewZoom))
+            uiGameplay.btnZoom.Object.SetActive(false);
+
         isPreview = IsVIP && DataManager.Instance.CheckDoneMapVip(info.id);
         if (isPreview)
         {
