@@ -166,6 +166,13 @@ public sealed class HintTests
         List<bool> shakes = [];
         game.Phase.ActionShakeBooster += shakes.Add;
         var wait = ABTestConfig.Config_AbTestHint().timeTutHint + 1;
+        GameRes.AddRes(RES_type.HINT, 1, "");
+
+        // As an opening task does, while the button is still closed.
+        game.Level.StartTimer();
+        game.Run(wait);
+        Assert.Empty(shakes);
+
         GameRes.AddRes(RES_type.HINT, -GameRes.getRes(RES_type.HINT), "");
         Release(game, "1");
 

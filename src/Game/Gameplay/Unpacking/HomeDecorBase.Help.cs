@@ -18,8 +18,9 @@ public abstract partial class HomeDecorBase
 
     static bool IsTutorialLeft => TutorialCtrl.TutorialHint < 1 || TutorialCtrl.TutorialCompass < 1;
 
-    bool IsBeingPlayed =>
-        level.OrNull() is { IsStarted: true, IsPaused: false } && level.idxProcess < level.maxProcess && level.CurrentHomeDecor == this;
+    // An opening task may have started the clock long before the boosters open.
+    bool IsBeingPlayed => level.OrNull() is { IsStarted: true, IsPaused: false } && !uiGameplay.close &&
+        level.idxProcess < level.maxProcess && level.CurrentHomeDecor == this;
 
     bool HasHints => uiGameplay.btnHint.infinity || GameRes.getRes(RES_type.HINT) > 0;
 

@@ -19,7 +19,8 @@ public abstract partial class UIScreenGameplay
     public ParticleEmitter compassParticle;
     public CanvasRect circle;
 
-    bool close;
+    /// <summary>The boosters wait for the first item.</summary>
+    public bool close { get; private set; }
 
     ItemHintBtn[] Boosters => field ??= [btnHint, btnCompass, btnFrozen];
 
