@@ -84,9 +84,52 @@ public sealed class TutorialTests
         }
     }
 
+    [Theory]
+    [InlineData("cf_mode_shuffle_item", 666)]
+    [InlineData("cf_mode_shuffle_item_full", 666)]
+    [InlineData("cf_mode_shuffle_item_full", 1)]
+    public void In_a_shuffled_game_the_tutorial_still_offers_what_can_be_placed(string mode, int boxFrom)
+    {
+        using var game = Start(new() { [mode] = 1, ["cf_box_unpack_item"] = boxFrom });
+        for (var guided = 0; guided < 3; guided++)
+        {
+            if (boxFrom == 1)
+                game.Tap(game.Hud.boxItemBtn);
+            else
+                game.Tap(game.Hud.GetListDecorButton().Single(button => button.isUnlock && button.CheckUI()));
+            game.Run(1.5f);
+            game.Place(game.Phase.itemsSpawn[^1]);
+            game.Run(1.5f);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_tutorial_goes_on_when_the_compass_places_an_item_on_a_later_level(bool isOut)
+    {
+        using var game = new GameRun(new() { Level = 4 });
+        var entry = DataManager.Instance.GetInfoLevelById(100)!.Copy();
+        entry.index = 4;
+        game.StartRoom(entry);
+        game.Run(1);
+        GameRes.AddRes(RES_type.COMPASS, 1, "");
+        if (isOut)
+            game.Phase.SpawnItem(game.NextItem, move: false);
+        else
+            game.Hud.CloseBoosterPauseTime(false);
+        game.Run(1);
+
+        game.Tap(game.Hud.btnCompass);
+        game.Run(3);
+        Assert.Equal(1, game.Level.idxProcess);
+
+        game.PlaceAll();
+    }
+
     static GameRun Start(Dictionary<string, object>? prefs = null)
     {
-        var game = new GameRun(new() { Level = 1, IsNovice = true, Prefs = prefs ?? [] });
+        var game = new GameRun(new() { Level = 1, IsNovice = true, Prefs = prefs ?? [], Seed = 2 });
         game.Run(3);
         return game;
     }

@@ -13,14 +13,20 @@ public abstract partial class HomeDecorBase
     /// <summary>The released items that are still loose.</summary>
     public List<ItemBase> itemToCheckPos { get; } = [];
 
+    /// <summary>From the configured levels on, the items of a group come in any order, and the groups too.</summary>
+    public bool ShufflesGroups => !KeepsOrder && DataManager.curLevel >= DataManager.CF_MODE_SHUFFLE_ITEM;
+
+    public bool ShufflesAll => !KeepsOrder && DataManager.curLevel >= DataManager.CF_MODE_SHUFFLE_ITEM_FULL;
+
+    protected virtual bool KeepsOrder => false;
+
     IEnumerable<ItemBase> WaitingItems => spawnOrders.SelectMany(static group => group.items).Where(IsWaiting);
 
     /// <summary>Releases the next item: in the authored order, or by chance from the configured levels on.</summary>
     public virtual void SpawnItem()
     {
         StartPlay();
-        var played = DataManager.curLevel;
-        if (NextItem(played >= DataManager.CF_MODE_SHUFFLE_ITEM_FULL, played >= DataManager.CF_MODE_SHUFFLE_ITEM) is { } item)
+        if (NextItem(ShufflesAll, ShufflesGroups) is { } item)
             TakeOut(item).Spawn(move: false);
     }
 

@@ -11,7 +11,16 @@ public sealed class HomeDecor0 : HomeDecorController
     /// <summary>False while a guided item is out and not yet placed.</summary>
     public bool canSpawn { get; set; } = true;
 
+    // A shuffled tray might begin with a thing whose place is still closed, while all others are locked.
+    protected override bool KeepsOrder => true;
+
     Level0 level0 => (Level0)level;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        OnItemPlacedEvent += GuideOn;
+    }
 
     public PlacementLv0? SlotOf(ItemBase item) => placements.Find(slot => slot.id == item.id) as PlacementLv0;
 
@@ -53,10 +62,22 @@ public sealed class HomeDecor0 : HomeDecorController
         }
 
         if (!item.isDone)
-        {
             level0.OnNotPlace();
+    }
+
+    /// <summary>Unlocks the next guided button, or all after the last; each calls back when its lock has sprung.</summary>
+    public void UpdateUIButton(Action cb)
+    {
+        var waiting = decorButton.Where(button => !itemsSpawn.Contains(button.Item));
+        foreach (var button in itemNeedToDone > 0 ? waiting.Take(1) : waiting)
+            button.SetUnlock(true, isAnim: true, cb);
+    }
+
+    /// <summary>An item has its place, by the player's hand or by the compass.</summary>
+    void GuideOn()
+    {
+        if (itemNeedToDone == 0)
             return;
-        }
 
         itemNeedToDone--;
         level0.HideHand();
@@ -66,14 +87,6 @@ public sealed class HomeDecor0 : HomeDecorController
             level0.OnPlaceItem();
         else
             UpdateUIButton(level0.OnPlaceItem);
-    }
-
-    /// <summary>Unlocks the next guided button, or all after the last; each calls back when its lock has sprung.</summary>
-    public void UpdateUIButton(Action cb)
-    {
-        var waiting = decorButton.Skip(GuidedItems - itemNeedToDone);
-        foreach (var button in itemNeedToDone > 0 ? waiting.Take(1) : waiting)
-            button.SetUnlock(true, isAnim: true, cb);
     }
 
     // The slots of this room have no ghosts, so after the hand has gone their outlines still tell where a loose item belongs.

@@ -130,11 +130,11 @@ public class UIIngameScreenIOS : UIScreenGameplay
     static List<ItemBase> ShuffleSpawnOrder(HomeDecorBase phase)
     {
         // A group is shuffled where it lies, so that the phase gives its items out in the tray's order.
-        if (DataManager.curLevel >= DataManager.CF_MODE_SHUFFLE_ITEM)
+        if (phase.ShufflesGroups)
             phase.spawnOrders.ForEach(static group => Dice.Shuffle(group.items));
 
         List<ItemBase> items = [.. phase.spawnOrders.SelectMany(static group => group.items)];
-        if (DataManager.curLevel >= DataManager.CF_MODE_SHUFFLE_ITEM_FULL)
+        if (phase.ShufflesAll)
             Dice.Shuffle(items);
         return items;
     }
