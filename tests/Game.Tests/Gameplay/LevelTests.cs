@@ -30,6 +30,10 @@ public sealed class LevelTests
         var level = game.StartRoom(SmallRoom.Entry(seconds: 8));
         DataManager.streakWin = 2;
         game.Place();
+        Assert.True(game.Hud.timeOutWarningFX.IsActive);
+        level.TriggerAddTime(10);
+        Assert.False(game.Hud.timeOutWarningFX.IsActive);
+        level.countdown -= 10;
 
         game.Tap(game.Hud.btnPause);
         game.WaitForPopup<UISettingPopup>();

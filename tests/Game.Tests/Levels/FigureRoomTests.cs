@@ -38,6 +38,19 @@ public sealed class FigureRoomTests
         Assert.Equal((null, "perch"), (figure.Current(0)?.Name, figure.Current(1)?.Name));
     }
 
+    [Fact]
+    public void The_chimes_wait_until_their_pole_has_risen()
+    {
+        using var game = new GameRun();
+        var script = game.StartRoom(232).Get<Level232>()!;
+
+        script.PLayAnimBamboo(game.Item(138));
+        script.PLayAnimBamboo(game.Item(139));
+        Assert.Equal("rise", script.animBamboo.Current()?.Name);
+        game.Run(3);
+        Assert.Equal("chime", script.animBamboo.Current()?.Name);
+    }
+
     static void PlaceAllBut(GameRun game, int id)
     {
         while (game.Level.idxProcess < game.Level.maxProcess - 1)

@@ -19,7 +19,7 @@ public class LosingTests
 
         game.Run(1);
         Assert.Equal(800, DataManager.Gold);
-        Assert.False(popup.isShowing);
+        Assert.False(popup.isShowing || game.Hud.timeOutWarningFX.IsActive);
         game.Place();
     }
 
