@@ -128,6 +128,8 @@ public partial class Level : Component, IChecked
     public virtual void Initialize(LevelController controller, UIScreenGameplay screen, LevelItemsInfo? itemsInfo, InfoLevel info)
     {
         (levelController, uiGameplay, currentInfo, camCtrl) = (controller, screen, info, GameManager.Instance.camCtrl);
+
+        // A room whose close view shows all of it has nothing to zoom.
         if (viewDefault.SequenceEqual(viewZoom))
             uiGameplay.btnZoom.Object.SetActive(false);
 
