@@ -258,7 +258,7 @@ public partial class AdsHelper
         WatchAd(PatienceForAd);
     }
 
-    // In game time, which stands still under an ad: this barks at one that never came up, or has gone without a word.
+    // In game time, which stands still under an ad: the wait ends for one that never came up, or has gone without a word.
     void WatchAd(float patience)
     {
         adWatch?.Stop();
