@@ -56,10 +56,14 @@ static class Program
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInOrder);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInOrder);
 
+        var content = new Bundles();
+        if (content.Catalogue.Bundles is [])
+            throw new NotSupportedException("The folder \"content\", which belongs to it, is missing or damaged.");
+
         using var host = new GameHost(new()
         {
             Assemblies = [typeof(SDKManager).Assembly, typeof(StandIns).Assembly],
-            Content = new Bundles(),
+            Content = content,
             DataFolder = options.Data,
             IsRealTime = true,
         });

@@ -4,6 +4,8 @@ namespace Nookery.Desktop.Tests;
 
 public class ProgramTests
 {
+    static readonly string program = Path.Combine(RunningGame.Folder, "Nookery.Desktop.dll");
+
     [Fact]
     public void The_game_shows_its_first_scene_and_ends_in_order_when_asked()
     {
@@ -22,21 +24,22 @@ public class ProgramTests
         var folder = Directory.CreateTempSubdirectory("nookery-data-");
         using (DataFolder.Claim(folder.FullName))
         {
-            var game = Path.Combine(RunningGame.Folder, "Nookery.Desktop.dll");
-            using var second = Process.Start(new ProcessStartInfo("dotnet", [game, "--data", folder.FullName])
-            {
-                RedirectStandardError = true,
-                Environment = { ["DISPLAY"] = "" },
-            })!;
-            var said = second.StandardError.ReadToEnd().Trim();
-            second.WaitForExit();
-
-            Assert.Equal(1, second.ExitCode);
-            Assert.Contains("already running", Assert.Single(said.Split('\n')));
+            Assert.Contains("already running", Assert.Single(LastWords(program, "--data", folder.FullName)));
             Assert.Equal("lock", Assert.Single(folder.GetFileSystemInfos()).Name);
         }
 
         DataFolder.Claim(folder.FullName).Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void A_game_without_its_content_says_so()
+    {
+        var folder = Directory.CreateTempSubdirectory("nookery-data-");
+        var config = Path.Combine(folder.FullName, "runtimeconfig.json");
+        File.WriteAllText(config, File.ReadAllText(Path.ChangeExtension(program, ".runtimeconfig.json")).Replace("content", "nothing"));
+
+        Assert.Contains("\"content\"", LastWords("exec", "--runtimeconfig", config, program, "--data", folder.FullName)[^1]);
         folder.Delete(recursive: true);
     }
 
@@ -52,4 +55,19 @@ public class ProgramTests
     [InlineData("--loud", "not an option")]
     public void A_wrong_option_is_explained(string line, string explanation) =>
         Assert.Contains(explanation, Assert.Throws<FormatException>(() => Options.Parse(line.Split(' '))).Message);
+
+    /// <summary>The lines that a game prints which cannot run.</summary>
+    static string[] LastWords(params string[] arguments)
+    {
+        using var process = Process.Start(new ProcessStartInfo("dotnet", arguments)
+        {
+            RedirectStandardError = true,
+            Environment = { ["DISPLAY"] = "" },
+        })!;
+        var said = process.StandardError.ReadToEnd().Trim();
+        process.WaitForExit();
+
+        Assert.Equal(1, process.ExitCode);
+        return said.Split('\n');
+    }
 }
