@@ -108,8 +108,6 @@ public class LevelMiniGameBase : Component
         paused = false;
     }
 
-    public void SetPause(bool state) => paused = state;
-
     protected virtual void OnWon() { }
 
     protected virtual void OnLost() { }

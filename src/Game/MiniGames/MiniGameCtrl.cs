@@ -103,8 +103,6 @@ public sealed class MiniGameCtrl : Singleton<MiniGameCtrl>
 
     public List<LinkInforLVHomeDecor> GetListIdLevel() => dataMiniGame.LinksOf(typeMiniGame);
 
-    public void SetPauseLevel(bool state) => minigameObj.OrNull()?.SetPause(state);
-
     /// <summary>Lets a hint that was bought or given fly from a place to its button.</summary>
     public void UpdateBooster(Vector3 pos) => UI.GetScreenActive<UIScreenPlayFindObject>()?.UpdateBooster(pos);
 
@@ -114,18 +112,13 @@ public sealed class MiniGameCtrl : Singleton<MiniGameCtrl>
 
     public void LogStartLevel() => PlayIndex++;
 
-    /// <summary>Sells hints, or gives them for a price of 0. The level stands meanwhile.</summary>
-    public void OfferHints(int count, int price, Action? onClaim = null)
-    {
-        var level = minigameObj;
-        SetPauseLevel(true);
-        UI.ShowPopup<UIBuyBoosterPopup>(() => level.OrNull()?.SetPause(false))
-            .SetUpInfo(null, Data.GetInfoResource(RES_type.HINT_FINFOBJ), count, onClaim is null ? 1 : 0, price, actionClaim: from =>
-            {
-                onClaim?.Invoke();
-                UpdateBooster(from);
-            });
-    }
+    /// <summary>Sells hints, or gives them for a price of 0.</summary>
+    public void OfferHints(int count, int price, Action? onClaim = null) => UI.ShowPopup<UIBuyBoosterPopup>()
+        .SetUpInfo(null, Data.GetInfoResource(RES_type.HINT_FINFOBJ), count, onClaim is null ? 1 : 0, price, actionClaim: from =>
+        {
+            onClaim?.Invoke();
+            UpdateBooster(from);
+        });
 
     void LoadLevelMiniGame(InfoLevelMiniGame? info)
     {

@@ -75,7 +75,7 @@ static class LevelRestart
             if (HasHeart)
                 OfferStart();
             else
-                UIManager.Instance.ShowPopup<UIBuyMoreHeartPopup>(OfferStart).resume = false;
+                UIManager.Instance.ShowPopup<UIBuyMoreHeartPopup>(OfferStart);
         }
 
         void OfferStart()

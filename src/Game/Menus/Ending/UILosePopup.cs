@@ -80,7 +80,7 @@ public class UILosePopup : PopupUI
         TapSound.Play();
         if (!LevelRestart.HasHeart)
         {
-            uiManager.ShowPopup<UIBuyMoreHeartPopup>().resume = false;
+            uiManager.ShowPopup<UIBuyMoreHeartPopup>();
             return;
         }
 

@@ -61,7 +61,7 @@ public class UITimeOutPopup : PopupUI
         TapSound.Play();
         if (DataManager.Gold < Price)
         {
-            UIShopPopup.OpenOverPopup(IAP_ShowPosition.time_out_popup, WriteOffer);
+            MenuRoutes.OpenShop(IAP_ShowPosition.time_out_popup, onClose: WriteOffer);
             return;
         }
 

@@ -22,16 +22,6 @@ public abstract class UIMenuTabPanel : Component
         popup.fadeBG?.Object.SetActive(false);
         return popup;
     }
-
-    /// <summary>Closes an embedded popup without waking the level that is being loaded behind the curtain.</summary>
-    protected static void Dismiss(PopupUI? popup)
-    {
-        if (!popup.Exists())
-            return;
-
-        popup.resume = false;
-        popup.Hide();
-    }
 }
 
 /// <summary>The tab with the column of rooms.</summary>

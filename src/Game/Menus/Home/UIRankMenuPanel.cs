@@ -37,7 +37,7 @@ public class UIRankMenuPanel : UIMenuTabPanel
 
     public override void Dispose()
     {
-        Dismiss(rankingPopup);
+        rankingPopup.OrNull()?.Hide();
         rankingPopup = null;
     }
 

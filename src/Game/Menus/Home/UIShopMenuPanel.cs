@@ -24,7 +24,7 @@ public class UIShopMenuPanel : UIMenuTabPanel
 
     public override void Dispose()
     {
-        Dismiss(shopPopup);
+        shopPopup.OrNull()?.Hide();
         shopPopup = null;
     }
 }

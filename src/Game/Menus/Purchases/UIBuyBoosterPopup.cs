@@ -76,7 +76,7 @@ public class UIBuyBoosterPopup : PurchasePopup
         TapSound.Play();
         if (DataManager.Gold < price)
         {
-            UIShopPopup.OpenOverPopup(Position, onBackFromShop);
+            MenuRoutes.OpenShop(Position, onClose: onBackFromShop);
             return;
         }
 

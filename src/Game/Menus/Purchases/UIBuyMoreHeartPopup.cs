@@ -61,7 +61,7 @@ public class UIBuyMoreHeartPopup : PurchasePopup
 
         if (DataManager.Gold < Price)
         {
-            UIShopPopup.OpenOverPopup(Position);
+            MenuRoutes.OpenShop(Position);
             return;
         }
 

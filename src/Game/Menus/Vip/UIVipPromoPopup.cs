@@ -76,7 +76,7 @@ public class UIVipPromoPopup : PopupUI
         {
             if (DataManager.Gold < price)
             {
-                UIShopPopup.OpenOverPopup(IAP_ShowPosition.vip_promo_popup);
+                MenuRoutes.OpenShop(IAP_ShowPosition.vip_promo_popup);
                 return;
             }
 

@@ -8,12 +8,6 @@ public sealed partial class EventManager : Singleton<EventManager>
     // Read once: an end that configuration brings later counts from the next start.
     readonly Dictionary<HolidayEventType, DateTime> endTimes = [];
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        ReturnFreePlaysIfDue();
-    }
-
     protected override void OnStarted() => Array.ForEach(Holiday.All, EnsureEndTime);
 
     /// <summary>"MOON_FESTIVAL" gives "MoonFestival".</summary>

@@ -16,15 +16,6 @@ public class UIReceiveRewardPopup : PopupUI
         Bind(closeButton, Dismiss);
     }
 
-    public override void Show(Action? onClose)
-    {
-        var liesOverAnother = uiManager.HasPopupShowing();
-        base.Show(onClose);
-
-        // A popup beneath decides when the level goes on; without one, nobody else would let it.
-        resume = !liesOverAnother;
-    }
-
     public void Setup(IReadOnlyList<DataResource> dataResources)
     {
         canvasGroup.opacity = 1;

@@ -36,7 +36,7 @@ public sealed class UiPopupTimeOutMiniGame : PopupUI
         TapSound.Play();
         if (DataManager.Gold < Price)
         {
-            UIShopPopup.OpenOverPopup(IAP_ShowPosition.time_out_popup_findobj, WriteOffer);
+            MenuRoutes.OpenShop(IAP_ShowPosition.time_out_popup_findobj, onClose: WriteOffer);
             return;
         }
 

@@ -48,7 +48,7 @@ public sealed class BtnHint : Component
 
     public void OnClick()
     {
-        // Bought seconds start the clock when they land, and closing an offer would start it before.
+        // The search stands until bought seconds have landed.
         if (isLock || MiniGameCtrl.Instance.minigameObj is { paused: true })
             return;
 

@@ -103,7 +103,7 @@ public abstract class PackCarousel : Component
 
         TapSound.Play();
         isActive = false;
-        UIShopPopup.OpenOverPopup(where, () => isActive = pages.Count > 0);
+        MenuRoutes.OpenShop(where, onClose: () => isActive = pages.Count > 0);
     }
 
     /// <summary>Null for a pack that is not on sale.</summary>

@@ -23,16 +23,12 @@ public sealed class WeekendPackManager : master.Singleton<WeekendPackManager>
         base.OnCreated();
         _data = ShopFiles.Load<WeekendPackData>(DATA_FILE, TypeSave.Encryption) ?? new();
         IAPManager.OnPackagePurchased += OnPackagePurchased;
-        GameEvent.OnStartGame += CheckNewWeek;
         GameEvent.OnBackToMenu += CheckNewWeek;
     }
-
-    protected override void OnStarted() => CheckNewWeek();
 
     protected override void OnDestroyed()
     {
         IAPManager.OnPackagePurchased -= OnPackagePurchased;
-        GameEvent.OnStartGame -= CheckNewWeek;
         GameEvent.OnBackToMenu -= CheckNewWeek;
     }
 

@@ -45,14 +45,6 @@ public class UIShopPopup : PopupUI
             RefreshRemoveAds();
     }
 
-    /// <summary>Opens the shop above a popup that stays, and that therefore goes on holding the level.</summary>
-    public static void OpenOverPopup(IAP_ShowPosition position, Action? onClose = null)
-    {
-        var shop = UIManager.Instance.ShowPopup<UIShopPopup>(onClose);
-        shop.SetUp(position);
-        shop.resume = false;
-    }
-
     public override void Initialize(UIManager manager)
     {
         base.Initialize(manager);

@@ -62,7 +62,7 @@ public class UIItemChange : Component
     {
         if (DataManager.Gold < cost)
         {
-            UIManager.Instance.ShowPopup<UIShopPopup>().SetUp(IAP_ShowPosition.ingame_popup);
+            MenuRoutes.OpenShop(IAP_ShowPosition.ingame_popup);
             return;
         }
 
