@@ -41,7 +41,10 @@ public class EventTests
     {
         using var sdk = Started();
         sdk.Host.ExpectsErrors = true;
-        LogEventManager.Instance.LogEvent("a");
+        Device.Current.Reachability = Reachability.None;
+        LogEventManager.Instance.LogEvent("a1");
+        Device.Current.Reachability = Reachability.Other;
+        LogEventManager.Instance.LogEvent("a2");
         sdk.Answer(0, new(Error: "HTTP 503") { Status = 503 });
         sdk.Calls.Clear();
 
@@ -51,7 +54,7 @@ public class EventTests
         sdk.Host.Run(LogTallybox.PauseSeconds);
         sdk.Host.SetFocus(false);
         AnswerAll(sdk);
-        Assert.Equal(["b", "a"], Names(sdk));
+        Assert.Equal((2, "b a1 a2"), (sdk.Calls.Count, string.Join(' ', Names(sdk))));
     }
 
     [Theory]

@@ -128,18 +128,25 @@ public sealed class LogTallybox : ILogEvent
         }
 
         Log.Error("Tallyboxs Request failed: " + answer.Error);
-        Prefs.Delete(batch.Key);
-
-        // A single event may be what the service does not take. The halves go on by themselves, until that one is alone.
         var isRefused = answer.Status is 400 or 413 or 422;
+        if (!isRefused)
+            pauseEnds = Time.Real + PauseSeconds;
+
+        if (isRefused || answer.Status == 500)
+            Split(batch, isRefused);
+        else
+            waiting.Add(batch);
+        LogData();
+    }
+
+    // A single event may be what the service does not take. The halves go on by themselves, until that one is alone.
+    void Split(Batch batch, bool isRefused)
+    {
+        Prefs.Delete(batch.Key);
         if (isRefused && batch.Records.Count == 1)
             Log.Warning($"Tallyboxs drops the refused event {batch.Records[0].log.GetValueOrDefault("eventName")}.");
         else
             waiting.AddRange(batch.Records.Chunk((batch.Records.Count + 1) / 2).Select(Keep));
-
-        if (!isRefused)
-            pauseEnds = Time.Real + PauseSeconds;
-        LogData();
     }
 
     /// <summary>Events that are posted together, and the pref that keeps them until the service has them.</summary>
