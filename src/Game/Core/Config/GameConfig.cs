@@ -47,7 +47,7 @@ public sealed class GameConfig : IPlausible
         int[] amounts =
         [
             hintPrice, frozenPrice, compassPrice, bonusTimePrice, heartPrice, magicWandPrice, starX2Price, timeBufferPrice,
-            hintFindObjPrice, timeBonus, countHintFree, countFrozenFree, countCompassFree, .. goldWins, .. streakWinBonus,
+            hintFindObjPrice, countHintFree, countFrozenFree, countCompassFree, .. goldWins, .. streakWinBonus,
         ];
         return amounts.Min() >= 0 && timeBonus > 0 && countStarPiggy > 0 && streakWinBonusPaintRoller.Length > 0;
     }

@@ -122,7 +122,7 @@ public sealed partial class GameManager
 
         var (now, today) = (TimeHelper.Now, TessTime.Instance.Now);
         var midnight = now + (today.Date.AddDays(1) - today);
-        day = (now, midnight < EndOfGateDay() ? midnight : EndOfGateDay());
+        day = (now, new[] { midnight, EndOfGateDay() }.Min());
     }
 
     void GiveDaily()

@@ -52,8 +52,9 @@ public static class TimeHelper
     /// <summary>The same for a stretch that is stored by its end, as a binary date-time.</summary>
     public static DateTime EndOf(long storedEnd, TimeSpan stretch, Action<long>? store = null)
     {
-        if (FromBinary(storedEnd) is not { } end || end <= Now)
-            return FromBinary(storedEnd) ?? default;
+        var end = FromBinary(storedEnd) ?? default;
+        if (end <= Now)
+            return end;
 
         var begin = end - stretch;
         if (HasMoved(ref begin))

@@ -25,7 +25,6 @@ public sealed class LocalSaveManager : Singleton<LocalSaveManager>
 
         DataManager.Instance.LoadDataIntoNewPrefs();
         isFirstSave = Prefs.HasLostEntries = false;
-        DataCollection.CollectAllResourceData();
         SaveData();
     }
 

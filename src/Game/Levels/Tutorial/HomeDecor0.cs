@@ -56,12 +56,8 @@ public sealed class HomeDecor0 : HomeDecorController
     {
         base.CheckPlacement(item);
         if (canSpawn)
-        {
             OutlineSlots();
-            return;
-        }
-
-        if (!item.isDone)
+        else if (!item.isDone)
             level0.OnNotPlace();
     }
 

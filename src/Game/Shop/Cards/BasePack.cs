@@ -184,9 +184,11 @@ public class BasePack : Component
     {
         var store = InappHelper.Instance;
         StorePrice.Show(row.txtPrice, IAPManager.skuConfig(HasSale(group) ? group.saleSku : group.sku));
-        if (row.txtOldPrice is not null)
-            StorePrice.Show(row.txtOldPrice, IAPManager.skuConfig(group.sku));
-        row.txtOldPrice?.Object.SetActive(HasSale(group));
+        if (row.txtOldPrice is { } oldPrice)
+        {
+            StorePrice.Show(oldPrice, IAPManager.skuConfig(group.sku));
+            oldPrice.Object.SetActive(HasSale(group));
+        }
 
         ShowLabel(row.txtXValue, row.objXValue, group.xValue);
         ShowLabel(row.txtSaleValue, row.objSaleValue, group.saleValue);
