@@ -136,8 +136,8 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
 
     static DateTime EndOfWeek(DateTime moment) => moment.Date.AddDays(7 - ((int)moment.DayOfWeek + 6) % 7);
 
-    static bool Refresh(string key) => TimeHelper.FromBinary(Prefs.GetLong("time_refresh_" + key)) is not { } last ||
-        (TimeHelper.Now - last).TotalHours is >= 2 or < 0;
+    static bool Refresh(string key) => GameHelper.HasPassed(2 * TimeSpan.MillisecondsPerHour,
+        since: TimeHelper.TicksToTimestamp(Prefs.GetLong("time_refresh_" + key)));
 
     static void LockAPI(string key) => Prefs.SetLong("time_refresh_" + key, TimeHelper.Now.Ticks);
 
