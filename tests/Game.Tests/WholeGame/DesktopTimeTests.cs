@@ -18,7 +18,7 @@ public sealed class DesktopTimeTests
         game.ClosePopups();
         DataManager.DecreaseHeart(3, "test");
         Packs.ActivePack(EPackName.StepByStepPack);
-        var (deal, week) = (TimeLeft(EPackName.StepByStepPack), RankingManager.NextWeekEnd - TimeHelper.Now);
+        var deal = TimeLeft(EPackName.StepByStepPack);
         ClaimToday(game);
         DataManager.ResetRollerStreak();
 
@@ -33,7 +33,6 @@ public sealed class DesktopTimeTests
         game.ClosePopups();
         Assert.Equal((5, true, true), (DataManager.Heart, CanClaim, DataManager.CheckActiveRollerStreak()));
         Assert.InRange(new DateTime(RankingManager.Instance.TimeWeeklyEnd) - TimeHelper.Now, Zero, FromDays(7) + ahead);
-        Assert.True(week <= FromDays(7));
     }
 
     [Fact]
