@@ -21,7 +21,6 @@ public class UIReplayPopup : PopupUI
 
         // The opener's action would bring the replay button back.
         onClose = null;
-        resume = false;
         Hide();
     }
 }

@@ -134,9 +134,6 @@ public class UIPlayLevelPopup : PopupUI
 
         if (request.Loads)
             GameManager.Instance.LoadLevel(request.PlayType, GameManager.modeGame, null);
-
-        // The curtain holds the level from here on, and gives it back when it lifts.
-        resume = false;
         Hide();
     }
 

@@ -148,9 +148,5 @@ public class UIPreviewMapVip : VipRoomCard
 
     protected override void FlyCoins() => uiVipRoomShop.BuySucess(this);
 
-    protected override void OnEntered()
-    {
-        uiVipRoomShop.resume = false;
-        uiVipRoomShop.Hide();
-    }
+    protected override void OnEntered() => uiVipRoomShop.Hide();
 }

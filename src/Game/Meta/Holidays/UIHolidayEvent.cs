@@ -180,8 +180,6 @@ public class UIHolidayEvent : PopupUI, IChecked
 
     void OnPlayLevelEvent()
     {
-        // The curtain holds the level from here on.
-        resume = false;
         Events.PlayCurrentLevel();
         Hide();
     }
