@@ -168,8 +168,7 @@ public class UIPlayLevelPopup : PopupUI
 
     public void OnInfoStreakWin()
     {
-        onClose = () => uiManager.ShowPopup<UIInfoStreakWinPopup>(ComeBack).resume = false;
-        resume = false;
+        onClose = () => uiManager.ShowPopup<UIInfoStreakWinPopup>(ComeBack);
         Hide();
     }
 
