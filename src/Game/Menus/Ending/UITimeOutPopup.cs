@@ -75,6 +75,10 @@ public class UITimeOutPopup : PopupUI
         TapSound.Play();
         PopupAds.ShowRewarded("time_out_popup", () =>
         {
+            // The reward may come when the room has been given up.
+            if (!isShowing)
+                return;
+
             DataManager.bonusTimeRewardAdsPerDay++;
             AddTime();
         });
