@@ -92,6 +92,9 @@ public sealed class FullScreenLane(PluginAdapter owner, AdRule rule) : AdLane(ow
             if (pair.Split(',') is [var id, var text, ..] && int.TryParse(text, out var page))
                 placement.setStatusLoad(page, id, false);
         }
+
+        // Its end may never be reported, and while it counted as loaded, no other would load.
+        placement.isloaded &= HasAd(placement);
     }
 
     void Close(RunningShow? show, AdEvent report, bool wasShown)

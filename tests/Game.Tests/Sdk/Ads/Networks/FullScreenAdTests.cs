@@ -70,6 +70,25 @@ public sealed class FullScreenAdTests : IDisposable
     }
 
     [Theory]
+    [MemberData(nameof(Served))]
+    public void After_an_ad_whose_end_is_not_reported_others_load(AdNetwork network, AdFormat format, string _)
+    {
+        run.Load(network, format);
+        Placeholders[network].Omits.Add(AdEventKind.Dismissed);
+        run.Show(network, format);
+        run.Close();
+        run.Host.Run(12);
+        Placeholders[network].Omits.Clear();
+
+        // The first show may find out that the ad is gone.
+        Adapter(network).Show(format, "here", default, null);
+        run.Host.Run(0.3f);
+
+        Assert.Equal([AD_LOAD_OK], run.Load(network, format));
+        run.Show(network, format);
+    }
+
+    [Theory]
     [InlineData(AdMob, Gift)]
     [InlineData(AdMob, FullRwInter)]
     [InlineData(Max, Gift)]
