@@ -122,6 +122,7 @@ public class ShopRuleTests
             """ "packType": "LifeBoostPack", "bundles": [{ "id": "free", "rewards": [{ "amount": 7 }] }] """,
             """ "packType": "GoldenPowerPack", "bundles": [{ "rewards": [{ "amount": 7 }] }] """,
             """ "packType": "BonusPack1Plus2", "bundles": [{ "id": "free", "rewards": [{ "amount": 7 }] }] """,
+            """ "packType": "EverAfterPack", "bundles": [{ "id": "free", "rewards": [{ "amount": 7 }] }] """,
             """ "packType": "RicherOffer", "bundles": [{ "id": "richer_all", "rewards": [{ "amount": 7 }] }, { "id": "free" }] """,
             """
             "packType": "JourneyOffer", "deactiveConditions": [{ "type": "LimitStock", "maxPurchase": 1 }],

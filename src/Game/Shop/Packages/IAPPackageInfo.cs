@@ -103,6 +103,7 @@ public sealed record IAPPackageInfo : IPlausible
 
     /// <summary>Each bundle gives something of use, those that are free can be claimed, and it is not over before all is taken.</summary>
     bool IsWorthBuying(UIPackPopup? popup) => bundles.Length > 0 &&
+        (popup is not StepChainPopup || FindExpiry(ShopTime.Stamp) is not null) &&
         (Stock == 0 || popup is null || popup.StockOf(this) is > 0 and var due && Stock >= due) && bundles.Index().All(bundle =>
         (!bundle.Item.IsFree || popup?.CanClaim(this, bundle.Index) == true) &&
         Array.Exists((popup?.GoodsOf(this, bundle.Index) ?? bundle.Item).rewards, RewardLists.IsOfUse));
