@@ -51,13 +51,14 @@ public partial class ConfigManager : Singleton<ConfigManager>, IConfigIAPControl
 
     public void OnGetConfigComplete()
     {
-        gameConfig = Read<GameConfig>(CF_Game) ?? new();
+        gameConfig = Json.ReadOrWarn<GameConfig>(CF_Game, "cf_game_params") ?? new();
         (LevelActiveHintTut, TimeStartHintTut) = ReadHintIndicator();
-        levelOrder = Read<ConfigLevelOrder>(CF_LevelOrder) ?? levelOrder
+        levelOrder = Json.ReadOrWarn<ConfigLevelOrder>(CF_LevelOrder, "cf_level_order") ?? levelOrder
             ?? new() { levelOrders = [.. CsvReader.Load<LevelOrder>("CSV/DefaultLevelOrder") ?? []] };
-        levelTuning = Read<ConfigLevelInfo>(CF_LevelInfo) ?? levelTuning ?? Read<ConfigLevelInfo>(levelInfo?.Text);
-        bundleConfig = Read<LevelBundleConfig>(CF_LevelBundle) ?? bundleConfig;
-        configAdReward = Read<ConfigAdReward>(CF_RewardAds) ?? configAdReward;
+        levelTuning = Json.ReadOrWarn<ConfigLevelInfo>(CF_LevelInfo, "cf_level_info") ?? levelTuning
+            ?? Json.ReadOrWarn<ConfigLevelInfo>(levelInfo?.Text, nameof(levelInfo));
+        bundleConfig = Json.ReadOrWarn<LevelBundleConfig>(CF_LevelBundle, "cf_bundle_level") ?? bundleConfig;
+        configAdReward = Json.ReadOrWarn<ConfigAdReward>(CF_RewardAds, "cf_adreward_sys") ?? configAdReward;
 
         AlignPlacements();
         SaveSystem.SaveRecord(PlacementsFile, placements);
@@ -86,17 +87,16 @@ public partial class ConfigManager : Singleton<ConfigManager>, IConfigIAPControl
     /// <summary>The zones of drop distance for a difficulty; empty for one that has none.</summary>
     public string GetMaxSpaceConfig(int diffLevel) => CF_MaxSpaceForLevel.Split('|').ElementAtOrDefault(diffLevel) ?? "";
 
-    public StarlightJarConfig GetStarlightJarConfig() => Read<StarlightJarConfig>(CF_Star_light_jar) ?? new();
+    public StarlightJarConfig GetStarlightJarConfig() =>
+        Json.ReadOrWarn<StarlightJarConfig>(CF_Star_light_jar, "cf_star_light_jar") ?? new();
 
-    public ConfigWatchAds GetWatchAdsConfig() => Read<ConfigWatchAds>(CF_WatchAds) ?? new();
+    public ConfigWatchAds GetWatchAdsConfig() => Json.ReadOrWarn<ConfigWatchAds>(CF_WatchAds, "cf_watch_ads") ?? new();
 
     public virtual DB_PackConfig? GetPackConfig(PackType packType) => db_packConfig?.data.FirstOrDefault(pack => pack.type == packType);
 
     public void LogAdRewardConfig() => Log.Info(Json.Write(configAdReward));
 
     public void LogGameConfig() => Log.Info(Json.Write(gameConfig));
-
-    static T? Read<T>(string? text) where T : class => Json.ReadOrWarn<T>(text, typeof(T).Name);
 
     static (int Level, int Seconds) ReadHintIndicator()
     {
@@ -105,7 +105,7 @@ public partial class ConfigManager : Singleton<ConfigManager>, IConfigIAPControl
             int.TryParse(second, CultureInfo.InvariantCulture, out var seconds))
             return (level, seconds);
 
-        Log.Warning("[ConfigManager] cf_hint_indicatorsys is ignored: expected two numbers with a | between them.");
+        Log.Warning("[ConfigManager] cf_hint_indicator_system is ignored: expected two numbers with a | between them.");
         return (4, 10);
     }
 

@@ -63,7 +63,7 @@ public sealed class PersonalizeSystem : Singleton<PersonalizeSystem>
     public void OnGetConfigComplete()
     {
         var text = ConfigManager.CF_PersonalizeSys;
-        personalizeSystem = (text.Length > 3 ? Json.ReadOrWarn<CFPersonalizeSystem>(text, "cf_personalize_sys") : null)
+        personalizeSystem = (text.Length > 3 ? Json.ReadOrWarn<CFPersonalizeSystem>(text, "cf_personalize_system") : null)
             ?? defaultPersonalizeSys;
     }
 

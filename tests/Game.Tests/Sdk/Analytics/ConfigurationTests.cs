@@ -148,5 +148,9 @@ public class ConfigurationTests
         game.Restart();
 
         Assert.Equal(70, ConfigManager.Instance.GetPriceHint());
+
+        SdkRun.WriteConfig("""{ "cf_show_langage": 0, "cf_game_params": { "hintPrice": -1 } }""");
+        game.Restart();
+        Assert.Contains(Log.Lines, line => line.Text.Contains("cf_game_params is ignored"));
     }
 }
