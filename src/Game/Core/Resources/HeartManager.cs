@@ -54,7 +54,8 @@ public sealed class HeartManager : Singleton<HeartManager>
         DataManager.OnAddHeart -= OnAddHeart;
     }
 
-    public void GetConfigComplete() => systemConfig = Json.ReadOrWarn<HeartSystemConfig>(CF_HEART_SYSTEM, "cf_heart_system") ?? systemConfig;
+    public void GetConfigComplete() =>
+        systemConfig = Json.ReadOrWarn<HeartSystemConfig>(CF_HEART_SYSTEM, "cf_heart_system") ?? systemConfig;
 
     /// <summary>Adds the hearts that fell due while the game was closed.</summary>
     public void CheckOffline()
