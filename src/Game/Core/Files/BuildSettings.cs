@@ -56,7 +56,12 @@ public static class BuildSettings
         if (!File.Exists(path))
             return;
 
-        foreach (var (setting, value) in Json.ReadOrWarn<Dictionary<Setting, string>>(File.ReadAllText(path), FileName) ?? [])
-            Set(setting, value);
+        foreach (var (name, value) in Json.ReadOrWarn<Dictionary<string, string>>(File.ReadAllText(path), FileName) ?? [])
+        {
+            if (Enum.TryParse<Setting>(name, ignoreCase: true, out var setting))
+                Set(setting, value);
+            else
+                Log.Warning($"{FileName} names a setting that does not exist, \"{name}\".");
+        }
     }
 }

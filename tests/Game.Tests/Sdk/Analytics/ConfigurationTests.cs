@@ -138,6 +138,17 @@ public class ConfigurationTests
     }
 
     [Fact]
+    public void A_misspelt_setting_is_named_and_costs_no_other()
+    {
+        using var sdk = new SdkRun();
+        File.WriteAllText(DataFolder.PathOf(BuildSettings.FileName), """{ "LogAdress": "a", "TimeAddress": "b" }""");
+        BuildSettings.Load(DataFolder.Path);
+
+        Assert.Equal("b", BuildSettings.Get(Setting.TimeAddress));
+        Assert.Contains(Log.Lines, line => line.Level == LogLevel.Warning && line.Text.Contains("LogAdress"));
+    }
+
+    [Fact]
     public void Changing_the_players_file_changes_the_game_at_the_next_start()
     {
         using var game = new GameRun();
