@@ -143,7 +143,9 @@ public partial class AdsHelper
 
     bool AllowsSecond(bool isFull) => (currConfig.fullFlagFor2vscl & (isFull ? 1 : 2)) != 0;
 
-    bool MayFollow(bool isFull) => AllowsSecond(isFull) && (currConfig.full2TypeShow == 6 || currConfig.full2TypeShow == (isFull ? 4 : 5));
+    // Where the watch has given the first ad up, the player is in the middle of something else.
+    bool MayFollow(bool isFull) => adWatch is { IsRunning: true } && AllowsSecond(isFull) &&
+        (currConfig.full2TypeShow == 6 || currConfig.full2TypeShow == (isFull ? 4 : 5));
 
     /// <summary>Whether a second ad is to start together with the first. Why not is reported.</summary>
     bool MayJoin(bool isFull, bool isAllowed)

@@ -167,6 +167,31 @@ public sealed class InterstitialTests
         Assert.Equal([AD_SHOW, AD_CLOSE], second);
     }
 
+    [Theory]
+    [InlineData(4, AdFormat.Full)]
+    [InlineData(5, AdFormat.Gift)]
+    public void An_end_that_comes_when_the_caller_has_gone_on_brings_no_second_ad(int secondTrack, AdFormat format)
+    {
+        using var run = With(secondTrack: secondTrack);
+        var max = Placeholders[AdNetwork.Max];
+        run.Load();
+        Ads.loadFull2("default", 10, null);
+        run.Host.Run(0.5f);
+        if (format == AdFormat.Gift)
+            Ads.showGift("x", 10, false, null, true);
+        else
+            Ads.showFull("x", 10, 0, 0, 0, false);
+        max.Omits.Add(AdEventKind.Dismissed);
+        run.Host.CloseAd();
+        run.Host.Run(3);
+        max.Omits.Clear();
+
+        max.Tell(new(AdEventKind.Dismissed, format, Id: max.Loads.All.Last(load => load.Format == format).Id));
+        run.Host.Run(2);
+
+        Assert.Null(Placeholders.FullScreen);
+    }
+
     [Fact]
     public void Timed_removal_outlives_a_restart_and_ends_by_itself()
     {
