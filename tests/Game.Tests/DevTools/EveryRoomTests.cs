@@ -44,9 +44,10 @@ public sealed class EveryRoomTests
         HashSet<string> furnished = [];
         level.OnNextPhase += () =>
         {
-            // The window may be closed during the show that follows.
+            // The window may be closed during the show that follows. A level that lies behind pays no stars.
+            var stars = DataManager.curLevel < DataManager.Level ? 0 : level.currentStar;
             if (level is { IsVIP: false } && !isHoliday && level.idxProcess == level.maxProcess)
-                Assert.True(DataManager.Instance.IsLevelFinished(id));
+                Assert.Equal((true, stars), (DataManager.Instance.IsLevelFinished(id), GameRes.getRes(RES_type.STAR)));
 
             // By then the last item has come alive, and the camera is still on its way to the show.
             if (level.currentIndex == level.phases.Count - 1)

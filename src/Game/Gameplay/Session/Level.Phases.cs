@@ -102,7 +102,7 @@ public partial class Level
         RecordWin();
         camCtrl.DisableInteract();
         OnWin?.Invoke();
-        PayStars();
+        ShowCups();
 
         LogTracker.LogResEarn("reward", "win_level", [new DataResource(RES_type.STAR, currentStar)]);
         Complete(isWon: true);
@@ -161,6 +161,7 @@ public partial class Level
             EventManager.Instance.SettleWin();
         }
 
+        PayStars();
         LocalSaveManager.Instance.SaveData();
     }
 
@@ -169,6 +170,12 @@ public partial class Level
         if (CollectsStars)
             DataManager.AddStar(currentStar, "");
 
+        if (RankingManager.Instance.IsActiveAndEnable())
+            RankingManager.Instance.AddPoint(currentStar);
+    }
+
+    void ShowCups()
+    {
         if (!RankingManager.Instance.IsActiveAndEnable())
             return;
 
@@ -176,7 +183,6 @@ public partial class Level
         holder.position = holder.position with { X = UIScreenGameplay.CupHolderOut };
         holder.SlideXTo(UIScreenGameplay.CupHolderIn, 0.2f).WithId(this);
         Tween.Number(0, currentStar, 1, cups => uiGameplay.cupText.text = $"+{(int)cups}").After(0.2f).WithId(this);
-        RankingManager.Instance.AddPoint(currentStar);
     }
 
     void ShowEmptyCupCounter()
