@@ -32,12 +32,13 @@ public class UnaskedPopupTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_opens_behind_the_curtain_holds_the_room_from_its_first_moment(bool isUpdate)
+    [InlineData(8, false)]
+    [InlineData(8, true)]
+    [InlineData(100, false)]
+    public void What_opens_behind_the_curtain_holds_the_room_from_its_first_moment(int room, bool isUpdate)
     {
         using var game = new GameRun(new() { Level = 12 });
-        game.Controller.LoadLevel(DataManager.Instance.GetInfoLevelById(8)!, "home");
+        game.Controller.LoadLevel(DataManager.Instance.GetInfoLevelById(room)!, "home");
         game.Run(1.1f);
         OpenUnasked(isUpdate);
         game.WaitForRoom();

@@ -185,6 +185,10 @@ public partial class Level : Component, IChecked
 
         LogTracker.LevelPlay(levelController.playType);
         RunPhase();
+
+        // A popup may have opened behind the curtain, or while the room still waited to begin.
+        if (UIManager.Instance.HasPopupShowing())
+            Pause();
     }
 
     /// <summary>The room stands still, so that nothing is missed or won behind a popup. One whose phases are all done lives on.</summary>

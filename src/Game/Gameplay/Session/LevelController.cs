@@ -325,21 +325,13 @@ public class LevelController : Component
         uiGameplay.idxDelay = 0;
         ApplyStartBoosters();
         if (level.delayTimeBegin > 0)
-            Tween.Delay(level.delayTimeBegin, () => Begin(level)).WithId(this);
+            Tween.Delay(level.delayTimeBegin, level.Begin).WithId(this);
         else
-            Begin(level);
+            level.Begin();
 
         level.PlayBGM();
         StreakWinBonus(streakSeconds, streakIndex);
         uiGameplay.CheckFade();
-    }
-
-    // A popup may have opened behind the curtain or during the wait, and the level must not run behind it.
-    static void Begin(Level level)
-    {
-        level.Begin();
-        if (UIManager.Instance.HasPopupShowing())
-            level.Pause();
     }
 
     // Their use is counted here and not when they are bought, because loading a level starts the count afresh.
