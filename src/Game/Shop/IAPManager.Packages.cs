@@ -150,6 +150,9 @@ public sealed partial class IAPManager
     /// <summary>Gives a package the status of the first rule for ending that is met. True when that has changed and saved it.</summary>
     bool CheckPackStatus(PackageData state)
     {
+        if (ShopTime.HasMoved(ref state.activeTime))
+            ModifyPackData(state);
+
         var info = FindPackage(state.packType);
         var ending = info?.deactiveConditions.Find(rule => OfferConditions.Holds(() => rule.GetCondition(state.packType)));
         if (ending?.GetCondition(state.packType)?.GetConditionStatus() is not { } status || status == state.status)

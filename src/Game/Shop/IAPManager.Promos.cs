@@ -60,7 +60,13 @@ public sealed partial class IAPManager
 
     public override void SetTimeActive(PackType type, long time) => Change(type, counters => counters.time_active = time);
 
-    public override long GetTimeActive(PackType type) => TimeHelper.Past(dataPackage.GetValueOrDefault(type)?.time_active ?? 0);
+    public override long GetTimeActive(PackType type)
+    {
+        var begin = dataPackage.GetValueOrDefault(type)?.time_active ?? 0;
+        if (TimeHelper.HasMoved(ref begin))
+            SetTimeActive(type, begin);
+        return begin;
+    }
 
     public override long GetTimeStartSale(PackType type) => TimeHelper.Past(dataPackage.GetValueOrDefault(type)?.start_time_sale ?? 0);
 

@@ -35,7 +35,13 @@ public static class ShopTime
         : (stamp & (LocalKind | UtcKind)) == 0 ? new(date.Ticks)
         : TimeZoneInfo.ConvertTimeFromUtc(TimeHelper.Past(date), Zone);
 
-    /// <summary>What is left of a stretch that is stored by its end.</summary>
-    public static TimeSpan LeftOf(long storedEnd, int seconds) =>
-        TimeHelper.EndOf(storedEnd, TimeSpan.FromSeconds(seconds)) - TimeHelper.Now;
+    /// <summary><see cref="TimeHelper.HasMoved(ref DateTime)"/> for a stored past time.</summary>
+    public static bool HasMoved(ref long stamp)
+    {
+        if (TimeHelper.FromBinary(stamp) is not { } date || !TimeHelper.HasMoved(ref date))
+            return false;
+
+        stamp = date.Ticks | Kind;
+        return true;
+    }
 }

@@ -33,6 +33,15 @@ public sealed class DesktopTimeTests
         game.ClosePopups();
         Assert.Equal((5, true, true), (DataManager.Heart, CanClaim, DataManager.CheckActiveRollerStreak()));
         Assert.InRange(new DateTime(RankingManager.Instance.TimeWeeklyEnd) - TimeHelper.Now, Zero, FromDays(7) + ahead);
+
+        // Later and smaller corrections wake nothing of the old one.
+        Time.UtcNow += FromHours(25);
+        Assert.True(GameManager.CheckLoginObject("asked just before"));
+        Time.UtcNow -= FromSeconds(1);
+        Assert.False(GameManager.CheckLoginObject("asked just before"));
+        game.Run(5);
+        Time.UtcNow -= FromMinutes(1);
+        Assert.InRange(TimeLeft(EPackName.StepByStepPack), deal - FromHours(50), deal - FromHours(49));
     }
 
     [Fact]

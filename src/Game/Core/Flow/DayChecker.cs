@@ -11,14 +11,14 @@ public sealed class DayChecker : IPlausible
     /// <summary>A day after the window's start, which moves back with a clock that was fast.</summary>
     public DateTime FindEnd()
     {
-        var begin = TimeHelper.TimestampToDateTime(timeLoged);
+        var begin = timeLoged;
         if (TimeHelper.HasMoved(ref begin))
         {
-            timeLoged = TimeHelper.TicksToTimestamp(begin.Ticks);
+            timeLoged = begin;
             SaveSystem.SaveRecord(FileName, this);
         }
 
-        return begin.AddDays(1);
+        return TimeHelper.TimestampToDateTime(begin).AddDays(1);
     }
 
     public bool IsPossible() => timeLoged >= 0 && timeLoged <= TimeHelper.TicksToTimestamp(DateTime.MaxValue.Ticks);

@@ -26,8 +26,13 @@ public static class TimeHelper
     /// </summary>
     public static long Past(long timestamp)
     {
-        if (timestamp <= GetUtcTime())
+        var ahead = timestamp - GetUtcTime();
+        if (ahead <= 0)
             return timestamp;
+
+        // So small a step back may have come between two looks.
+        if (ahead < SecondsBetweenLooks * 1000)
+            return timestamp - ahead;
 
         WatchClock();
         if (timestamp > Prefs.GetLong(SetBackFromKey))
@@ -47,6 +52,13 @@ public static class TimeHelper
         var stored = moment;
         moment = Past(stored);
         return moment != stored && Now.Year >= FirstYear;
+    }
+
+    public static bool HasMoved(ref long timestamp)
+    {
+        var stored = timestamp;
+        timestamp = Past(stored);
+        return timestamp != stored && Now.Year >= FirstYear;
     }
 
     /// <summary>The same for a stretch that is stored by its end, as a binary date-time.</summary>

@@ -62,9 +62,16 @@ public sealed class OfferPoolManager : Singleton<OfferPoolManager>
     public TimeSpan GetRemainingCooldown(EPackName pack)
     {
         var rules = FindEntry(pack) ?? new();
-        var expired = ShopTime.LeftOf(State.expireCooldowns.GetValueOrDefault(pack), rules.expireCooldownSeconds);
-        var bought = ShopTime.LeftOf(State.purchaseCooldowns.GetValueOrDefault(pack), rules.purchaseCooldownSeconds);
+        var expired = LeftOf(State.expireCooldowns, rules.expireCooldownSeconds);
+        var bought = LeftOf(State.purchaseCooldowns, rules.purchaseCooldownSeconds);
         return new[] { expired, bought, TimeSpan.Zero }.Max();
+
+        TimeSpan LeftOf(Dictionary<EPackName, long> ends, int seconds) =>
+            TimeHelper.EndOf(ends.GetValueOrDefault(pack), TimeSpan.FromSeconds(seconds), end =>
+            {
+                ends[pack] = end;
+                SaveData();
+            }) - TimeHelper.Now;
     }
 
     public TimeSpan GetShortestCooldown() => Entries.Select(entry => GetRemainingCooldown(entry.packType)).DefaultIfEmpty().Min();
