@@ -73,6 +73,19 @@ public sealed class DesktopTimeTests
     }
 
     [Theory]
+    [InlineData(7.5, 0)]
+    [InlineData(400, -399)]
+    public void A_membership_goes_on_after_a_sleep_past_its_renewal_and_after_a_fast_clock(double days, double daysBack)
+    {
+        using var game = Member(renews: daysBack == 0);
+        Time.UtcNow += FromDays(days);
+        game.Run(8);
+        Time.UtcNow += FromDays(daysBack);
+        game.Run(8);
+        Assert.Equal((true, 1), (GameManager.Instance.HasAnySubActivated(), GameManager.daySubClaim));
+    }
+
+    [Theory]
     [InlineData(2, 0)]
     [InlineData(13, 1)]
     [InlineData(25, 1)]
@@ -151,9 +164,10 @@ public sealed class DesktopTimeTests
     }
 
     /// <summary>Bought on this day, and so with its first gift paid.</summary>
-    static GameRun Member()
+    static GameRun Member(bool renews = false)
     {
         var game = new GameRun(new() { Level = 9, Coins = 0 });
+        Store.Renews = renews;
         game.Buy(Open<UIMembershipPromoPopup>(game).membershipPacks[0].buyButton);
         game.ClosePopups();
         game.Run(2);

@@ -11,7 +11,7 @@ public sealed partial class GameManager
 
     [Pref("day_sub_claim")] public static int daySubClaim { get => Int(); set => Store(value); }
 
-    /// <summary>The stamp of the last day on which members were given their gifts.</summary>
+    /// <summary>The stamp of the last day on which a member was given the gifts, the first of them with the purchase.</summary>
     [Pref("day_sub_settled_at")] public static long daySubSettledAt { get => Long(); set => Store(value); }
 
     // Earlier versions settled each window of the gate instead, and kept its end.
@@ -37,9 +37,10 @@ public sealed partial class GameManager
             return;
         }
 
+        HandleSub.Instance.checkHandSub();
         RenewDay();
         SDKManager.Instance.CheckNewDay();
-        HandleSub.Instance.checkHandSub();
+        InappHelper.Instance.CheckRenewals().Forget();
         InappHelper.Instance.checkTime4FakeSub();
         (uiManager.CurrentScreen as UIMainMenuScreen)?.OnNewDay();
         GiveDaily();
@@ -111,6 +112,9 @@ public sealed partial class GameManager
             new DataResource(RES_type.GOLD, CommunityGold));
     }
 
+    // The store may tell of a membership's next period when the day has long begun.
+    void OnMembersDay(string id, int number) => day = default;
+
     /// <summary>Begins anew what is counted by the day or by the week. Each of them knows whether its time has come.</summary>
     void RenewDay()
     {
@@ -130,7 +134,7 @@ public sealed partial class GameManager
         if (CheckLoginObject("start_up"))
             GameEvent.NotifyNewDay();
 
-        if (!IsMembersDay())
+        if (!HasAnySubActivated() || !IsMembersDay())
             return;
 
         (daySubSettledAt, daySubSettled) = (TimeHelper.GetUtcTime(), 0);
@@ -143,9 +147,9 @@ public sealed partial class GameManager
         if (daySubSettledAt == 0)
             return SDKManager.Instance.flagNewDay || EndOfGateDay().Ticks != daySubSettled;
 
-        var settled = TimeHelper.TimestampToDateTime(daySubSettledAt);
-        if (TimeHelper.HasMoved(ref settled))
-            daySubSettledAt = TimeHelper.TicksToTimestamp(settled.Ticks);
+        var settledAt = daySubSettledAt;
+        if (TimeHelper.HasMoved(ref settledAt))
+            daySubSettledAt = settledAt;
         return TessTime.Instance.IsNewDay(daySubSettledAt);
     }
 }

@@ -44,6 +44,7 @@ public sealed partial class GameManager : Singleton<GameManager>
         uiManager.Initialize();
         SDKManager.CBFinishShowLanAge += OnShellFinished;
         AdsHelper.StripSwitched += BringBannerBack;
+        InappHelper.SubCallback += OnMembersDay;
     }
 
     protected override void OnResumed() => OnFocus(true);
@@ -59,6 +60,7 @@ public sealed partial class GameManager : Singleton<GameManager>
     {
         SDKManager.CBFinishShowLanAge -= OnShellFinished;
         AdsHelper.StripSwitched -= BringBannerBack;
+        InappHelper.SubCallback -= OnMembersDay;
     }
 
     /// <summary>Shows a key's text in the selected language and its font, with a capital first letter.</summary>

@@ -63,6 +63,7 @@ public sealed class HandleSub : Singleton<HandleSub>
         var record = listSubs[obinapp.id] = new(obinapp.id, obinapp) { statusSub = SubResultOb.Fresh, dayDailyRcv = 0 };
         record.purchaseExpire = record.purchaseDate + (long)obinapp.periodSub * SdkUtil.SecondsPerDay;
         record.saveData();
+        GameManager.daySubSettledAt = TimeHelper.GetUtcTime();
         checkHandSub();
     }
 
