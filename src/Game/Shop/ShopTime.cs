@@ -12,20 +12,20 @@ public static class ShopTime
     public static long Stamp => StampIn(TimeSpan.Zero);
 
     /// <summary>The midnight that began this day, as it is stored.</summary>
-    public static long StampOfToday
-    {
-        get
-        {
-            var midnight = DateTime.SpecifyKind(Now.Date, DateTimeKind.Unspecified);
-            return (midnight - Zone.GetUtcOffset(midnight)).Ticks | Kind;
-        }
-    }
+    public static long StampOfToday => StartOf(Now).Ticks | Kind;
 
     public static TimeZoneInfo Zone => IsLocal ? Time.Zone : TimeZoneInfo.Utc;
 
     static bool IsLocal => TessTime.Instance.timeType == TessTime.TimeType.Local;
 
     static long Kind => IsLocal ? LocalKind : UtcKind;
+
+    /// <summary>The instant of the midnight that begins a date of the player's clock.</summary>
+    public static DateTime StartOf(DateTime date)
+    {
+        var midnight = DateTime.SpecifyKind(date.Date, DateTimeKind.Unspecified);
+        return TimeHelper.TicksToDateTime((midnight - Zone.GetUtcOffset(midnight)).Ticks);
+    }
 
     public static long StampIn(TimeSpan span) => (TimeHelper.Now + span).Ticks | Kind;
 

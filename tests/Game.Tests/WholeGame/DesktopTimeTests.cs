@@ -132,6 +132,20 @@ public sealed class DesktopTimeTests
     }
 
     [Fact]
+    public void The_new_day_begins_at_midnight_also_when_the_one_before_had_23_hours()
+    {
+        using var game = Member(zone: "America/New_York");
+        game.Restart(after: new DateTime(2026, 3, 8, 5, 3, 0) - Time.UtcNow);
+        game.ClosePopups();
+        var gifts = GameManager.daySubClaim;
+
+        // Summer time has begun at two.
+        Time.UtcNow = new(2026, 3, 9, 4, 3, 0);
+        game.Run(2);
+        Assert.Equal(gifts + 1, GameManager.daySubClaim);
+    }
+
+    [Fact]
     public void The_weekend_deal_comes_back_in_a_window_that_stays_open()
     {
         using var game = new GameRun(OnAFriday with { Level = 25, HasOffers = true });
@@ -164,9 +178,9 @@ public sealed class DesktopTimeTests
     }
 
     /// <summary>Bought on this day, and so with its first gift paid.</summary>
-    static GameRun Member(bool renews = false)
+    static GameRun Member(bool renews = false, string zone = "UTC")
     {
-        var game = new GameRun(new() { Level = 9, Coins = 0 });
+        var game = new GameRun(new() { Level = 9, Coins = 0, BeforeStart = () => Time.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone) });
         Store.Renews = renews;
         game.Buy(Open<UIMembershipPromoPopup>(game).membershipPacks[0].buyButton);
         game.ClosePopups();

@@ -124,9 +124,7 @@ public sealed partial class GameManager
         IAPManager.Instance.ResetTurnedPackages();
         WeekendPackManager.Instance.CheckNewWeek();
 
-        var (now, today) = (TimeHelper.Now, TessTime.Instance.Now);
-        var midnight = now + (today.Date.AddDays(1) - today);
-        day = (now, new[] { midnight, EndOfGateDay() }.Min());
+        day = (TimeHelper.Now, new[] { ShopTime.StartOf(ShopTime.Now.AddDays(1)), EndOfGateDay() }.Min());
     }
 
     void GiveDaily()
