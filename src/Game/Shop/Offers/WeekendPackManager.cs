@@ -52,7 +52,7 @@ public sealed class WeekendPackManager : master.Singleton<WeekendPackManager>
     {
         var offset = (long)ShopTime.Zone.GetUtcOffset(TimeHelper.Now).TotalMilliseconds;
         var current = StartOfWeekend(TimeHelper.GetUtcTime() + offset);
-        var last = TimeHelper.TimestampToDateTime(_data.lastProcessedWeekendTimestampMs);
+        var last = _data.lastProcessedWeekendTimestampMs;
         if (TimeHelper.HasMoved(ref last))
         {
             _data.lastProcessedWeekendTimestampMs = current - offset;
