@@ -226,13 +226,32 @@ public static class Prefs
     }
 
     /// <summary>What keeps a sound store from being used; null for an error that tells of damage.</summary>
-    static string? ReasonOf(SqliteException error) => error.SqliteErrorCode switch
+    static string? ReasonOf(SqliteException error, string path) => error.SqliteErrorCode switch
     {
         5 or 6 => "another program is using it",
+        // A file that may only be read cannot be locked either.
+        10 when error.SqliteExtendedErrorCode == 3850 => "you may not write there",
         10 or 13 => "the disk may be full",
-        3 or 8 or 14 or 23 => "you may not write there",
+        3 or 8 or 14 or 23 when !RefusesEverybody(path) => "you may not write there",
         _ => null,
     };
+
+    /// <summary>No rights would help: it is a folder or a dead link, or its header names a format that nobody can write.</summary>
+    static bool RefusesEverybody(string path)
+    {
+        const int formatAt = 18, newestFormat = 2;
+        try
+        {
+            using var file = File.OpenHandle(path, share: FileShare.ReadWrite);
+            Span<byte> format = [0];
+            RandomAccess.Read(file, format, formatAt);
+            return format[0] > newestFormat;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return Directory.Exists(path) || (error is FileNotFoundException && Path.Exists(path));
+        }
+    }
 
     static void OpenStore(string path)
     {
@@ -242,6 +261,8 @@ public static class Prefs
             store.Open();
             using var command = store.CreateCommand();
             command.CommandText = """
+                -- Without it, the store needs memory that programs share, which many a network folder has not.
+                PRAGMA locking_mode = EXCLUSIVE;
                 PRAGMA journal_mode = WAL;
                 PRAGMA synchronous = NORMAL;
                 CREATE TABLE IF NOT EXISTS prefs (key TEXT PRIMARY KEY NOT NULL, value NOT NULL, sum) WITHOUT ROWID;
@@ -272,7 +293,7 @@ public static class Prefs
                 Commit(store, values.Keys, isAll: true);
             }
         }
-        catch (SqliteException error) when (ReasonOf(error) is { } reason)
+        catch (SqliteException error) when (ReasonOf(error, path) is { } reason)
         {
             throw new IOException($"Your progress is safe in {path}, but cannot be used now: {reason}.", error);
         }

@@ -63,6 +63,37 @@ public sealed class HostTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_store_that_nobody_could_write_is_damaged_whatever_the_rights(bool isFolder)
+    {
+        var path = Path.Combine(folder, "prefs.db");
+        if (isFolder)
+        {
+            Directory.CreateDirectory(path);
+        }
+        else
+        {
+            Start().Dispose();
+            var bytes = File.ReadAllBytes(path);
+            bytes[18] ^= 0x40;
+            File.WriteAllBytes(path, bytes);
+        }
+
+        Start().Dispose();
+        Assert.True(Path.Exists(path + ".unreadable"));
+    }
+
+    [Fact]
+    public void The_store_needs_no_memory_that_programs_share()
+    {
+        using var host = Start();
+        Prefs.SetInt("coins", 5);
+        host.Step();
+        Assert.Equal(["prefs.db", "prefs.db-wal"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+    }
+
+    [Theory]
     [InlineData("in use")]
     [InlineData("not to be written")]
     public void A_sound_store_that_cannot_be_used_now_ends_the_start_and_is_whole_at_the_next(string trouble)
@@ -92,16 +123,23 @@ public sealed class HostTests : IDisposable
     [Fact]
     public void What_could_not_be_written_a_moment_ago_is_written_at_the_end()
     {
-        using var host = Start();
-        using SqliteConnection other = new($"Data Source={Path.Combine(folder, "prefs.db")};Pooling=false");
-        other.Open();
-        using (var hold = other.BeginTransaction())
+        Start().Dispose();
+        using (SqliteConnection other = new($"Data Source={Path.Combine(folder, "prefs.db")};Pooling=false"))
         {
-            Prefs.SetInt("coins", 40);
-            host.Step();
+            other.Open();
+            using var command = other.CreateCommand();
+            command.CommandText = "CREATE TRIGGER full BEFORE INSERT ON prefs WHEN NEW.key = 'big' BEGIN SELECT RAISE(ABORT, 'full'); END";
+            command.ExecuteNonQuery();
         }
 
-        host.Dispose();
+        using (var host = Start())
+        {
+            Prefs.SetInt("coins", 40);
+            Prefs.SetInt("big", 1);
+            host.Step();
+            Prefs.Delete("big");
+        }
+
         using (Start())
             Assert.Equal(40, Prefs.GetInt("coins"));
     }
