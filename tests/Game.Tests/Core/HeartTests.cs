@@ -64,6 +64,21 @@ public class HeartTests
     }
 
     [Fact]
+    public void Unlimited_time_outlasts_a_clock_that_is_behind_for_some_minutes()
+    {
+        using var run = new CoreRun();
+        DataManager.AddHeart(3600, true);
+        run.Pass(FromMinutes(10));
+        TimeHelper.WatchClock();
+        run.Restart(after: FromHours(-5));
+        run.Pass(FromMinutes(5));
+        Assert.Equal((true, "44:59"), (Hearts.HasUnlimitedHeart(out var left), left));
+
+        run.Pass(FromHours(5));
+        Assert.Equal((true, "44:59"), (Hearts.HasUnlimitedHeart(out left), left));
+    }
+
+    [Fact]
     public void A_grant_after_an_unnoticed_end_counts_in_full()
     {
         using var run = new CoreRun();

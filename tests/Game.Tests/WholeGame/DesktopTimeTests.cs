@@ -58,6 +58,34 @@ public sealed class DesktopTimeTests
         Assert.Equal((100, false), (DataManager.Gold, CanClaim));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Evenings_that_begin_by_an_empty_battery_close_no_week_or_ladder_and_double_no_gift(bool beginsTheLadder)
+    {
+        using var game = Member(level: 21);
+        RankingManager.Instance.AddPoint(35);
+        DataManager.AddPaintRoller(1, "test");
+        DataManager.countRollerOld = 1;
+        if (beginsTheLadder)
+            DataManager.dateStarStreak = 0;
+
+        var evening = Time.UtcNow;
+        for (var day = 1; day <= 3; day++)
+        {
+            evening += FromDays(1);
+            game.Restart(after: new DateTime(2019, 1, 1, 0, 4, 0) - Time.UtcNow);
+            game.ClosePopups();
+            game.Run(1);
+            Assert.Equal((day - 1, 35), (GameManager.daySubClaim, RankingManager.WeeklyPoint));
+
+            Time.UtcNow = evening;
+            game.Run(2);
+            game.ClosePopups();
+            Assert.Equal((day, 35, 1), (GameManager.daySubClaim, RankingManager.WeeklyPoint, StarStreak.Rollers));
+        }
+    }
+
     [Fact]
     public void A_member_who_starts_a_little_earlier_each_evening_gets_every_days_gift()
     {
@@ -178,9 +206,15 @@ public sealed class DesktopTimeTests
     }
 
     /// <summary>Bought on this day, and so with its first gift paid.</summary>
-    static GameRun Member(bool renews = false, string zone = "UTC")
+    static GameRun Member(bool renews = false, string zone = "UTC", int level = 9)
     {
-        var game = new GameRun(new() { Level = 9, Coins = 0, BeforeStart = () => Time.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone) });
+        var game = new GameRun(new()
+        {
+            Level = level,
+            Coins = 0,
+            HasStarStreak = true,
+            BeforeStart = () => Time.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone),
+        });
         Store.Renews = renews;
         game.Buy(Open<UIMembershipPromoPopup>(game).membershipPacks[0].buyButton);
         game.ClosePopups();

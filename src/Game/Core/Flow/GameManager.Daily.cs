@@ -132,7 +132,7 @@ public sealed partial class GameManager
         if (CheckLoginObject("start_up"))
             GameEvent.NotifyNewDay();
 
-        if (!HasAnySubActivated() || !IsMembersDay())
+        if (!TimeHelper.IsClockSet || !HasAnySubActivated() || !IsMembersDay())
             return;
 
         (daySubSettledAt, daySubSettled) = (TimeHelper.GetUtcTime(), 0);

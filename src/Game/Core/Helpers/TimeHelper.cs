@@ -3,11 +3,11 @@ namespace Nookery.Game;
 /// <summary>The game's clock as stamps (Unix milliseconds), dates and calendar tests, all in UTC.</summary>
 public static class TimeHelper
 {
+    /// <summary>The game is not older. An empty battery leaves a clock at an earlier date until somebody sets it.</summary>
+    public const int FirstYear = 2026;
+
     const string SeenKey = "clock_seen";
     const long SecondsBetweenLooks = 4;
-
-    // The game is not older. An empty battery leaves a clock at an earlier date until somebody sets it.
-    const int FirstYear = 2026;
 
     // What the clock had shown when it was last found set back, and what it showed then.
     const string SetBackFromKey = "clock_set_back_from";
@@ -16,6 +16,8 @@ public static class TimeHelper
     public static DateTime Now => TimestampToDateTime(GetUtcTime());
 
     public static long GetUtcTime() => GameHelper.CurrentTimeMilisReal();
+
+    public static bool IsClockSet => Now.Year >= FirstYear;
 
     /// <summary>Whole seconds by the device's own clock, whatever offset a tester has set.</summary>
     public static long GetCurrentTime() => Time.UnixMilliseconds / 1000;
@@ -51,14 +53,14 @@ public static class TimeHelper
     {
         var stored = moment;
         moment = Past(stored);
-        return moment != stored && Now.Year >= FirstYear;
+        return moment != stored && IsClockSet;
     }
 
     public static bool HasMoved(ref long timestamp)
     {
         var stored = timestamp;
         timestamp = Past(stored);
-        return timestamp != stored && Now.Year >= FirstYear;
+        return timestamp != stored && IsClockSet;
     }
 
     /// <summary>The same for a stretch that is stored by its end, as a binary date-time.</summary>

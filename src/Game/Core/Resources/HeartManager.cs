@@ -23,7 +23,13 @@ public sealed class HeartManager : Singleton<HeartManager>
 
     // Both are read from prefs every time, so that a restored player's timers count at once.
     static DateTime? lastTime { get => Kept(RefillKey); set => Keep(RefillKey, value); }
-    static DateTime? lastTimeUnlimitedHeart { get => Kept(UnlimitedKey); set => Keep(UnlimitedKey, value); }
+
+    // Moved but never stored so: the clock may be behind for a few minutes only, and this time has been paid for.
+    static DateTime? lastTimeUnlimitedHeart
+    {
+        get => TimeHelper.FromBinary(Prefs.GetLong(UnlimitedKey)) is { } begin ? TimeHelper.Past(begin) : null;
+        set => Keep(UnlimitedKey, value);
+    }
 
     TimeSpan Interval => TimeSpan.FromMinutes(systemConfig.timeRecoverHeart);
     TimeSpan UntilNextHeart => Interval - (TimeHelper.Now - lastTime) ?? TimeSpan.Zero;

@@ -100,7 +100,7 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
     /// </summary>
     public void CheckEndWeek()
     {
-        if (rankingData is not { } data || IsWeekOpen(data.timeWeeklyEnd))
+        if (rankingData is not { } data || !TimeHelper.IsClockSet || IsWeekOpen(data.timeWeeklyEnd))
             return;
 
         var top = WithPlayer(data.weeklyRank, isWeekly: true).Take(Podium).ToList();

@@ -47,6 +47,10 @@ public sealed class ProcesStarStreak : Component
         if (!updateTime)
             return;
 
+        // The clock may have been set since.
+        if (dateTime <= TimeHelper.Now && !IsCounting)
+            dateTime = StarStreak.PrepareEndTime();
+
         var left = dateTime - TimeHelper.Now;
         txtTime.SetDaysAndHours(left, whenOver: "00:00:00");
         if (left > TimeSpan.Zero || IsCounting)

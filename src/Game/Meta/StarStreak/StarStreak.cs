@@ -28,12 +28,12 @@ public static class StarStreak
         DataManager.AddStreakWin(1);
     }
 
-    /// <summary>When the ladder closes. Its days begin when it is first looked at.</summary>
+    /// <summary>When the ladder closes. Its days begin when it is first looked at, and again once an unset clock has been set.</summary>
     public static DateTime PrepareEndTime()
     {
         if (!DataManager.CheckActiveRollerStreak())
             DataManager.dateStarStreak = 0;
-        else if (TimeHelper.FromBinary(DataManager.dateStarStreak) is null)
+        else if (TimeHelper.FromBinary(DataManager.dateStarStreak) is not { Year: >= TimeHelper.FirstYear })
             DataManager.dateStarStreak = (TimeHelper.Now + DataManager.StarStreakTime).ToBinary();
 
         return TimeHelper.EndOf(DataManager.dateStarStreak, DataManager.StarStreakTime, static end => DataManager.dateStarStreak = end);
