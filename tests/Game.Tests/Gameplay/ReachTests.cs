@@ -68,6 +68,19 @@ public sealed class ReachTests
         Assert.True(Vector3.Distance(place, thing.Position) > 3, $"{thing} does not follow the finger.");
     }
 
+    [Fact]
+    public void What_only_the_close_view_leaves_out_stays_where_it_lies_when_the_window_changes()
+    {
+        using var game = new GameRun();
+        var litter = game.StartRoom(21).Object.GetAllInChildren<ILoose>(includeInactive: false).FindAll(thing => thing.IsLoose);
+        var places = litter.ConvertAll(thing => thing.Object.Position);
+        LookAtTheFloor(game);
+
+        Screen.Fit(Screen.Width, Screen.MaxHeight);
+        game.Run(1);
+        Assert.Equal(places, litter.ConvertAll(thing => thing.Object.Position));
+    }
+
     static void LookAtTheFloor(GameRun game)
     {
         game.Run(1);

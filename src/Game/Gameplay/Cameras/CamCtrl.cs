@@ -27,6 +27,7 @@ public class CamCtrl : Singleton<CamCtrl>
     Tween? resize;
     Vector3 velocity;
     bool allowsPan = true;
+    bool seesWidestOnly;
     (float Strip, int Height) lastFrame;
 
     /// <summary>Whether the last zoom that was asked for went in.</summary>
@@ -55,13 +56,8 @@ public class CamCtrl : Singleton<CamCtrl>
         if (lastFrame == (strip, Screen.Height))
             return;
 
-        // What lay in the open may be covered now.
         lastFrame = (strip, Screen.Height);
-        foreach (var thing in level.OrNull()?.Object.GetAllInChildren<ILoose>(includeInactive: false) ?? [])
-        {
-            if (thing.IsLoose && thing.Object.Position != DragFollow.InReach(thing.Object.Position))
-                thing.Lie();
-        }
+        UncoverLooseThings(level);
     }
 
     protected override void OnDestroyed()
@@ -140,7 +136,8 @@ public class CamCtrl : Singleton<CamCtrl>
 
         var seen = mainCamera.WorldToViewport(point);
         var middle = mainCamera.WorldToViewport(room.Center.XY().WithZ(Eye.Position.Z)).XY();
-        var goal = Vector2.Clamp(Vector2.Clamp(seen.XY(), min, max), InWidest(min), InWidest(max));
+        var shown = seesWidestOnly ? seen.XY() : Vector2.Clamp(seen.XY(), min, max);
+        var goal = Vector2.Clamp(shown, InWidest(min), InWidest(max));
         return goal == seen.XY() ? point : mainCamera.ViewportToWorld(goal.WithZ(seen.Z));
 
         // Where a corner lies in the widest view, which has the room's middle in its own.
@@ -246,6 +243,24 @@ public class CamCtrl : Singleton<CamCtrl>
         pinchCamera.JumpTo(goalSize);
         Eye.Position = goal ?? Eye.Position;
         complete?.Invoke();
+    }
+
+    // What lay in the open may be covered in the new window. The player can still zoom out to what only the close view leaves out.
+    void UncoverLooseThings(Level? level)
+    {
+        seesWidestOnly = true;
+        try
+        {
+            foreach (var thing in level.OrNull()?.Object.GetAllInChildren<ILoose>(includeInactive: false) ?? [])
+            {
+                if (thing.IsLoose && thing.Object.Position != DragFollow.InReach(thing.Object.Position))
+                    thing.Lie();
+            }
+        }
+        finally
+        {
+            seesWidestOnly = false;
+        }
     }
 
     void HoldGestures(bool holdsPlayer, bool holdsLimit)
