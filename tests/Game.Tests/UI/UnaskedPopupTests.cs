@@ -53,6 +53,21 @@ public class UnaskedPopupTests
     }
 
     [Fact]
+    public void A_room_runs_after_an_update_that_opened_between_the_curtain_and_its_start_and_closed_after_that()
+    {
+        using var game = new GameRun(new() { Level = 31 });
+        DataManager.streakWin = 3;
+        game.Controller.LoadLevel(DataManager.Instance.GetInfoLevelById(31)!, "home");
+        game.RunUntil(() => game.Controller.HasCurtainLifted);
+        OpenUnasked(isUpdate: true);
+        game.WaitForRoom();
+        Assert.True(game.Level.IsPaused);
+
+        game.Tap(Scenes.Find<UpdateGameController>()!.btClose);
+        Assert.False(game.Level.IsPaused);
+    }
+
+    [Fact]
     public void A_lesson_goes_on_holding_the_room_when_a_popup_over_it_has_closed()
     {
         using var game = new GameRun(new() { Level = 12 });

@@ -187,8 +187,12 @@ public partial class Level : Component, IChecked
         RunPhase();
 
         // A popup may have opened behind the curtain, or while the room still waited to begin.
+        // It could not know that the room would run.
         if (UIManager.Instance.HasPopupShowing())
+        {
             Pause();
+            RoomHold.ResumeAfterPopups();
+        }
     }
 
     /// <summary>The room stands still, so that nothing is missed or won behind a popup. One whose phases are all done lives on.</summary>
