@@ -68,13 +68,15 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
-    public void A_speck_on_the_lower_edge_ends_with_the_picture()
+    public void A_speck_on_the_lower_edge_fades_out_below_the_picture()
     {
         const string Petal = "<rect x='520' y='1880' width='16' height='40' fill='black'/>";
         var job = Import("<item id='3' name='table' />", drawing: Drawing.Replace("<g id='table'>", Petal + "<g id='table'>"));
 
         var backdrop = Texture.Read(job.Entries["rooms/Level9/backdrop.png"]);
-        Assert.Equal((0xFF000000, uint.MaxValue), (backdrop.Pixels.Min(), backdrop.Pixels[^(32 * backdrop.Width)..].Min()));
+        var hem = backdrop.Pixels[^(32 * backdrop.Width)..].Chunk(backdrop.Width).Select(row => row.Min() & 0xFF).ToArray();
+        Assert.InRange(hem[0], 100u, 200u);
+        Assert.Equal(0xFFu, hem[^1]);
     }
 
     [Fact]

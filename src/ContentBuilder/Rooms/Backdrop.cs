@@ -17,7 +17,7 @@ static class Backdrop
     const int HemRows = 32;
     const float HemLength = 200;
 
-    // In the drawing's pixels. What is narrower, such as a petal or a tip of a wave, ends with the picture.
+    // In the drawing's pixels. What is narrower, such as a petal or a rope, fades out soon beyond the picture.
     const int Speck = 20;
 
     public static XElement Write(ImportJob job, Cutout picture, int order)
@@ -42,21 +42,25 @@ static class Backdrop
         return obj;
     }
 
-    // The first row of a hem is its inner neighbour without specks. Each further one is blurred a little more than the one before.
+    // Each row of a hem is blurred a little more than the one before, and has less left of specks and thin lines.
     static byte[] WithHems(Cutout picture)
     {
         var stride = picture.Width * 4;
         var bytes = new byte[stride * (picture.Height + 2 * HemRows)];
         MemoryMarshal.AsBytes(picture.Pixels).CopyTo(bytes.AsSpan(HemRows * stride));
 
+        var clean = new byte[stride];
         foreach (var (edge, outwards) in (ReadOnlySpan<(int, int)>)[(HemRows + Rim, -1), (HemRows + picture.Height - Rim - 1, 1)])
         {
-            DropSpecks(bytes.AsSpan(edge * stride, stride), bytes.AsSpan((edge + outwards) * stride, stride), (int)(picture.Density * Speck));
-            for (var step = 2; step <= HemRows + Rim; step++)
+            DropSpecks(bytes.AsSpan(edge * stride, stride), clean, (int)(picture.Density * Speck));
+            for (var step = 1; step <= HemRows + Rim; step++)
             {
-                var row = edge + outwards * step;
+                var row = bytes.AsSpan((edge + outwards * step) * stride, stride);
                 var radius = (int)(picture.Density * step * step / 6);
-                Blur(bytes.AsSpan((row - outwards) * stride, stride), bytes.AsSpan(row * stride, stride), radius);
+                Blur(bytes.AsSpan((edge + outwards * (step - 1)) * stride, stride), row, radius);
+                Blur(clean, clean, radius);
+                for (var i = 0; i < stride; i++)
+                    row[i] = (byte)MathF.Round(row[i] + (clean[i] - row[i]) / 3f);
             }
         }
 
@@ -78,6 +82,7 @@ static class Backdrop
         }
     }
 
+    /// <summary>Both may be the same row.</summary>
     static void Blur(ReadOnlySpan<byte> from, Span<byte> to, int radius)
     {
         var width = from.Length / 4;
