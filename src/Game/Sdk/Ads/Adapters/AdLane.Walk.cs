@@ -79,7 +79,7 @@ public abstract partial class AdLane
             return true;
 
         return AsksAll
-            ? !Rule.AsksAllIds && (placement.isHighAdLoaded() || (Info.Pages == 1 && placement.count4LoadAll > 0))
+            ? !Rule.AsksAllIds && ((placement.isHighAdLoaded() && HasAd(placement)) || (Info.Pages == 1 && placement.count4LoadAll > 0))
             : placement.isLoading || (placement.isloaded && !Rule.LoadsAgain);
     }
 

@@ -168,19 +168,21 @@ public sealed class WaterfallTests
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(8)]
-    public void A_paged_ad_needs_both_pages_and_keeps_the_one_that_it_has(int loadAll)
+    [InlineData(0, "id-a")]
+    [InlineData(0, "id-b")]
+    [InlineData(8, "id-a")]
+    [InlineData(8, "id-b")]
+    public void A_paged_ad_needs_both_pages_and_keeps_the_one_that_it_has(int loadAll, string missing)
     {
         using var run = new NetworkRun(() => Prefs.SetInt("cf_admob_load_all", loadAll));
         Adapter(AdMob).addAdPlacement(NtGift, "here,-1,id-a;id-b", true);
-        Placeholders[AdMob].FailingIds.Add("id-a");
+        Placeholders[AdMob].FailingIds.Add(missing);
         Assert.Equal([AD_LOAD_FAIL], run.Load(AdMob, NtGift));
         Assert.False(Adapter(AdMob).IsLoaded(NtGift, "here"));
 
         Placeholders[AdMob].FailingIds.Clear();
         Assert.Equal([AD_LOAD_OK], run.Load(AdMob, NtGift));
-        Assert.Equal(["id-a", "id-b", "id-a"], Asked(AdMob));
+        Assert.Equal(["id-a", "id-b", missing], Asked(AdMob));
     }
 
     [Theory]
