@@ -130,6 +130,10 @@ public class ShopRuleTests
             """,
         ];
         Assert.All(packages, package => Assert.Null(Json.ReadOrWarn<IAPPackageInfo>($"{{ {package} }}", "a row")));
+        Assert.NotNull(Json.ReadOrWarn<IAPPackageInfo>("""
+            { "packType": "LifeBoostPack",
+              "bundles": [{ "id": "life_boost", "rewards": [{ "dataTypeResource": { "type": "HEART" }, "amount": 3 }] }] }
+            """, "a row that gives hearts"));
 
         string[] jars = [""" "rewards": [] """, """ "rewards": [null] """, """ "rewards": [{ "amount": -1 }] """, """ "require": -1 """];
         Assert.All(jars, jar => Assert.Null(Json.ReadOrWarn<StarlightJarConfig>($"{{ {jar} }}", "the jar")));

@@ -10,9 +10,9 @@ public static class RewardLists
     public static bool ArePossible(IEnumerable<DataResource?> rewards) =>
         rewards.All(reward => reward is { amount: >= 0 } && Enum.IsDefined(reward.dataTypeResource.type));
 
-    /// <summary>Whether anybody should pay for it. Hearts are capped, and nothing spends the other two.</summary>
+    /// <summary>Whether anybody has something of it. Nothing spends the two kinds.</summary>
     public static bool IsOfUse(this DataResource reward) =>
-        reward.amount > 0 && reward.dataTypeResource.type is not (RES_type.HEART or RES_type.MAGNET or RES_type.RANDOMBOOSTERS);
+        reward.amount > 0 && reward.dataTypeResource.type is not (RES_type.MAGNET or RES_type.RANDOMBOOSTERS);
 
     public static RewardData[] FromPairs(int[]?[] pairs) =>
         [.. pairs.OfType<int[]>().Select(pair => new RewardData((RES_type)pair[0], pair[1]))];

@@ -42,7 +42,8 @@ public sealed partial class ShopContentRule : IContentRule
 
     static IEnumerable<string> FaultsOfRewards(object about, DataResource[] rewards) => Failed(about,
         (rewards.Length == 0, "its rewards are empty"),
-        (!rewards.All(reward => reward.IsOfUse()), "it gives nothing, what is capped, or what nothing spends"));
+        (!rewards.All(reward => reward.IsOfUse() && reward.dataTypeResource.type != RES_type.HEART),
+            "it gives nothing, what is capped, or what nothing spends"));
 
     static IEnumerable<string> ProductsSoldTwice() =>
         Promos.SelectMany(promo => promo.groupData).SelectMany(group => new[] { group.sku, group.saleSku })
