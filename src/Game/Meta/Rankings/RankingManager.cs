@@ -60,8 +60,8 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
     };
 
     /// <summary>Takes the end of a week in ticks.</summary>
-    public static bool IsWeekOpen(long weekEnd) => TimeHelper.FromBinary(weekEnd - 7 * TimeSpan.TicksPerDay) is { } start &&
-        EndOfWeek(TimeHelper.Past(start)) > TimeHelper.Now;
+    public static bool IsWeekOpen(long weekEnd) => !TimeHelper.IsClockSet ||
+        (TimeHelper.FromBinary(weekEnd - 7 * TimeSpan.TicksPerDay) is { } start && EndOfWeek(TimeHelper.Past(start)) > TimeHelper.Now);
 
     public void Initialize()
     {
@@ -100,7 +100,7 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
     /// </summary>
     public void CheckEndWeek()
     {
-        if (rankingData is not { } data || !TimeHelper.IsClockSet || IsWeekOpen(data.timeWeeklyEnd))
+        if (rankingData is not { } data || IsWeekOpen(data.timeWeeklyEnd))
             return;
 
         var top = WithPlayer(data.weeklyRank, isWeekly: true).Take(Podium).ToList();
