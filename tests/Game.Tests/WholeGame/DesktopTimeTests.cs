@@ -61,14 +61,17 @@ public sealed class DesktopTimeTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Evenings_that_begin_by_an_empty_battery_close_no_week_or_ladder_and_double_no_gift(bool beginsTheLadder)
+    public void Evenings_that_begin_by_an_empty_battery_close_no_week_or_ladder_and_double_no_gift(bool areBothNew)
     {
         using var game = Member(level: 21);
         RankingManager.Instance.AddPoint(35);
         DataManager.AddPaintRoller(1, "test");
         DataManager.countRollerOld = 1;
-        if (beginsTheLadder)
+        if (areBothNew)
+        {
             DataManager.dateStarStreak = 0;
+            File.Delete(SaveSystem.GetSavePath(RankingManager.fileName));
+        }
 
         var evening = Time.UtcNow;
         for (var day = 1; day <= 3; day++)

@@ -103,6 +103,14 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
         if (rankingData is not { } data || IsWeekOpen(data.timeWeeklyEnd))
             return;
 
+        // One that began by an unset clock is the present week.
+        if (TimeHelper.FromBinary(data.timeWeeklyEnd) is { Year: < TimeHelper.FirstYear })
+        {
+            data.timeWeeklyEnd = NextWeekEnd.Ticks;
+            SaveData();
+            return;
+        }
+
         var top = WithPlayer(data.weeklyRank, isWeekly: true).Take(Podium).ToList();
         var place = data.weeklyRank.Count >= FewestRivalsForPrize ? top.FindIndex(row => row.IsPlayer) : -1;
         var prize = place < 0 ? [] : GetRewardWeeklyRank(place + 1).rewards;
