@@ -164,6 +164,9 @@ public static class Prefs
             {
                 Log.Warning($"The settings could not be written: {error.Message}");
                 retryAt = Time.Real + RetrySeconds;
+
+                // What has been forced gives its room in the log to the next try.
+                Force();
                 return false;
             }
         }
@@ -236,7 +239,7 @@ public static class Prefs
         _ => null,
     };
 
-    /// <summary>No rights would help: it is a folder or a dead link, or its header names a format that nobody can write.</summary>
+    /// <summary>No rights would help: it is a folder, or its header names a format that nobody can write.</summary>
     static bool RefusesEverybody(string path)
     {
         const int formatAt = 18, newestFormat = 2;
@@ -249,7 +252,7 @@ public static class Prefs
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return Directory.Exists(path) || (error is FileNotFoundException && Path.Exists(path));
+            return Directory.Exists(path);
         }
     }
 
@@ -274,8 +277,12 @@ public static class Prefs
             if (command.ExecuteScalar() is not "ok")
                 throw new InvalidDataException("The store is damaged.");
 
-            // It changes nothing, but fails where nothing can be written.
-            command.CommandText = "DELETE FROM prefs WHERE key = ''";
+            // Nothing of it is kept, but it fails where an evening's saves would, and leaves them the room that it took.
+            command.CommandText = """
+                REPLACE INTO prefs (key, value) VALUES ('', zeroblob(65536));
+                DELETE FROM prefs WHERE key = '';
+                PRAGMA wal_checkpoint(FULL);
+                """;
             command.ExecuteNonQuery();
 
             // A store from before the sums is taken on trust.

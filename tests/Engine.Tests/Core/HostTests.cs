@@ -121,16 +121,41 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void A_disk_with_hardly_any_room_ends_the_start()
+    {
+        Start().Dispose();
+
+        // A table that has used up its numbers fails as a full disk does.
+        ChangeStore("""
+            CREATE TABLE disk (number INTEGER PRIMARY KEY AUTOINCREMENT);
+            INSERT INTO disk VALUES (9223372036854775807);
+            CREATE TRIGGER full BEFORE INSERT ON prefs WHEN length(NEW.value) > 40000 BEGIN INSERT INTO disk VALUES (NULL); END;
+            """);
+        Assert.Contains("the disk may be full", Assert.Throws<IOException>(Start).Message);
+    }
+
+    [Fact]
+    public void A_store_on_a_drive_that_is_not_connected_is_there_again_with_the_drive()
+    {
+        var (drive, unplugged) = (Path.Combine(folder, "drive"), Path.Combine(folder, "unplugged"));
+        Directory.CreateDirectory(drive);
+        File.CreateSymbolicLink(Path.Combine(folder, "prefs.db"), Path.Combine(drive, "prefs.db"));
+        using (Start())
+            Prefs.SetInt("coins", 40);
+
+        Directory.Move(drive, unplugged);
+        Assert.Contains("Your progress is safe", Assert.Throws<IOException>(Start).Message);
+
+        Directory.Move(unplugged, drive);
+        using (Start())
+            Assert.Equal(40, Prefs.GetInt("coins"));
+    }
+
+    [Fact]
     public void What_could_not_be_written_a_moment_ago_is_written_at_the_end()
     {
         Start().Dispose();
-        using (SqliteConnection other = new($"Data Source={Path.Combine(folder, "prefs.db")};Pooling=false"))
-        {
-            other.Open();
-            using var command = other.CreateCommand();
-            command.CommandText = "CREATE TRIGGER full BEFORE INSERT ON prefs WHEN NEW.key = 'big' BEGIN SELECT RAISE(ABORT, 'full'); END";
-            command.ExecuteNonQuery();
-        }
+        ChangeStore("CREATE TRIGGER full BEFORE INSERT ON prefs WHEN NEW.key = 'big' BEGIN SELECT RAISE(ABORT, 'full'); END");
 
         using (var host = Start())
         {
@@ -177,16 +202,10 @@ public sealed class HostTests : IDisposable
     [Fact]
     public void A_store_from_before_the_sums_is_read_and_written()
     {
-        using (var old = new SqliteConnection($"Data Source={Path.Combine(folder, "prefs.db")};Pooling=false"))
-        {
-            old.Open();
-            using var command = old.CreateCommand();
-            command.CommandText = """
-                CREATE TABLE prefs (key TEXT PRIMARY KEY NOT NULL, value NOT NULL) WITHOUT ROWID;
-                INSERT INTO prefs VALUES ('coins', 40);
-                """;
-            command.ExecuteNonQuery();
-        }
+        ChangeStore("""
+            CREATE TABLE prefs (key TEXT PRIMARY KEY NOT NULL, value NOT NULL) WITHOUT ROWID;
+            INSERT INTO prefs VALUES ('coins', 40);
+            """);
 
         using (Start())
             Prefs.SetInt("hints", 2);
@@ -314,6 +333,15 @@ public sealed class HostTests : IDisposable
     }
 
     GameHost Start() => new(new() { DataFolder = folder });
+
+    void ChangeStore(string sql)
+    {
+        using SqliteConnection store = new($"Data Source={Path.Combine(folder, "prefs.db")};Pooling=false");
+        store.Open();
+        using var command = store.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
 
     /// <summary>A template that uses ten others, each of which takes its time.</summary>
     sealed class SlowShelf : IContentSource
