@@ -77,16 +77,37 @@ public sealed class DesktopTimeTests
         for (var day = 1; day <= 3; day++)
         {
             evening += FromDays(1);
-            game.Restart(after: new DateTime(2019, 1, 1, 0, 4, 0) - Time.UtcNow);
-            game.ClosePopups();
-            game.Run(1);
-            Assert.Equal((day - 1, 35), (GameManager.daySubClaim, RankingManager.WeeklyPoint));
+            for (var start = 1; start <= 2; start++)
+            {
+                game.Restart(after: new DateTime(2019, 1, 1, 0, 4, 0) - Time.UtcNow);
+                game.ClosePopups();
+                game.Run(1);
+                Assert.Equal((day - 1, 35), (GameManager.daySubClaim, RankingManager.WeeklyPoint));
+            }
 
             Time.UtcNow = evening;
             game.Run(2);
             game.ClosePopups();
             Assert.Equal((day, 35, 1), (GameManager.daySubClaim, RankingManager.WeeklyPoint, StarStreak.Rollers));
         }
+    }
+
+    [Fact]
+    public void By_a_clock_that_was_never_right_days_weeks_and_ladders_end_as_by_any_other()
+    {
+        using var game = Member(level: 21, behind: FromDays(2000));
+        RankingManager.Instance.AddPoint(35);
+        DataManager.AddPaintRoller(1, "test");
+        DataManager.countRollerOld = 1;
+        for (var day = 1; day <= 6; day++)
+        {
+            game.Restart(after: FromDays(1));
+            game.ClosePopups();
+            game.Run(1);
+            Assert.Equal(day, GameManager.daySubClaim);
+        }
+
+        Assert.Equal((0, 0), (RankingManager.WeeklyPoint, StarStreak.Rollers));
     }
 
     [Fact]
@@ -209,14 +230,21 @@ public sealed class DesktopTimeTests
     }
 
     /// <summary>Bought on this day, and so with its first gift paid.</summary>
-    static GameRun Member(bool renews = false, string zone = "UTC", int level = 9)
+    static GameRun Member(bool renews = false, string zone = "UTC", int level = 9, TimeSpan behind = default)
     {
         var game = new GameRun(new()
         {
             Level = level,
             Coins = 0,
             HasStarStreak = true,
-            BeforeStart = () => Time.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone),
+            BeforeStart = () =>
+            {
+                Time.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone);
+
+                // The next starts go on from there.
+                Time.UtcNow -= behind;
+                behind = Zero;
+            },
         });
         Store.Renews = renews;
         game.Buy(Open<UIMembershipPromoPopup>(game).membershipPacks[0].buyButton);

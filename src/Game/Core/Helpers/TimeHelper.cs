@@ -4,7 +4,7 @@ namespace Nookery.Game;
 public static class TimeHelper
 {
     /// <summary>The game is not older. An empty battery leaves a clock at an earlier date until somebody sets it.</summary>
-    public const int FirstYear = 2026;
+    const int FirstYear = 2026;
 
     const string SeenKey = "clock_seen";
     const long SecondsBetweenLooks = 4;
@@ -17,7 +17,8 @@ public static class TimeHelper
 
     public static long GetUtcTime() => GameHelper.CurrentTimeMilisReal();
 
-    public static bool IsClockSet => Now.Year >= FirstYear;
+    /// <summary>A clock that has never shown the game's years counts as set: its days are as long as any other's.</summary>
+    public static bool IsClockSet => Now.Year >= FirstYear || TimestampToDateTime(Prefs.GetLong(SetBackFromKey)).Year < FirstYear;
 
     /// <summary>Whole seconds by the device's own clock, whatever offset a tester has set.</summary>
     public static long GetCurrentTime() => Time.UnixMilliseconds / 1000;
@@ -75,6 +76,9 @@ public static class TimeHelper
             store?.Invoke((begin + stretch).ToBinary());
         return begin + stretch;
     }
+
+    /// <summary>Whether a stretch ends where it does only because its begin was stored before the clock had been set.</summary>
+    public static bool IsFromUnsetClock(DateTime end) => end.Year < FirstYear && Now.Year >= FirstYear;
 
     /// <summary>Finds out when the clock has been set back. It is called every few seconds and at the start.</summary>
     public static void WatchClock()

@@ -104,7 +104,7 @@ public sealed partial class RankingManager : Singleton<RankingManager>, IChecked
             return;
 
         // One that began by an unset clock is the present week.
-        if (TimeHelper.FromBinary(data.timeWeeklyEnd) is { Year: < TimeHelper.FirstYear })
+        if (TimeHelper.FromBinary(data.timeWeeklyEnd) is { } end && TimeHelper.IsFromUnsetClock(end))
         {
             data.timeWeeklyEnd = NextWeekEnd.Ticks;
             SaveData();

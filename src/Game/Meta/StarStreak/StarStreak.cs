@@ -33,7 +33,7 @@ public static class StarStreak
     {
         if (!DataManager.CheckActiveRollerStreak())
             DataManager.dateStarStreak = 0;
-        else if (TimeHelper.FromBinary(DataManager.dateStarStreak) is not { Year: >= TimeHelper.FirstYear })
+        else if (TimeHelper.FromBinary(DataManager.dateStarStreak) is not { } end || TimeHelper.IsFromUnsetClock(end))
             DataManager.dateStarStreak = (TimeHelper.Now + DataManager.StarStreakTime).ToBinary();
 
         return TimeHelper.EndOf(DataManager.dateStarStreak, DataManager.StarStreakTime, static end => DataManager.dateStarStreak = end);
