@@ -67,16 +67,19 @@ public sealed class RoomTests : IDisposable
         Assert.InRange(reds[end * (reds.Length - 1)], 230u, 254u);
     }
 
-    [Fact]
-    public void A_speck_on_the_lower_edge_fades_out_below_the_picture()
+    [Theory]
+    [InlineData("a line", 40, 100, 200)]
+    [InlineData("a dot", 16, 0xFF, 0xFF)]
+    public void On_the_lower_edge_a_line_fades_out_below_the_picture_and_a_dot_ends_with_it(string thing, int height, uint least, uint most)
     {
-        const string Petal = "<rect x='520' y='1880' width='16' height='40' fill='black'/>";
-        var job = Import("<item id='3' name='table' />", drawing: Drawing.Replace("<g id='table'>", Petal + "<g id='table'>"));
+        var drawn = $"<rect x='520' y='{1920 - height}' width='16' height='{height}' fill='black'/>";
+        var job = Import("<item id='3' name='table' />", drawing: Drawing.Replace("<g id='table'>", drawn + "<g id='table'>"));
 
         var backdrop = Texture.Read(job.Entries["rooms/Level9/backdrop.png"]);
-        var hem = backdrop.Pixels[^(32 * backdrop.Width)..].Chunk(backdrop.Width).Select(row => row.Min() & 0xFF).ToArray();
-        Assert.InRange(hem[0], 100u, 200u);
-        Assert.Equal(0xFFu, hem[^1]);
+        var rows = backdrop.Pixels.Chunk(backdrop.Width).Select(row => row.Min() & 0xFF).ToArray();
+        Assert.True(rows[^35] == 0, $"{thing} is not in the picture");
+        Assert.InRange(rows[^32], least, most);
+        Assert.Equal(0xFFu, rows[^1]);
     }
 
     [Fact]

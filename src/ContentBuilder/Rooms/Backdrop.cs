@@ -17,7 +17,7 @@ static class Backdrop
     const int HemRows = 32;
     const float HemLength = 200;
 
-    // In the drawing's pixels. What is narrower, such as a petal or a rope, fades out soon beyond the picture.
+    // In the drawing's pixels. Beyond the picture, a line that is narrower soon fades out, such as a rope; a dot ends with the picture.
     const int Speck = 20;
 
     public static XElement Write(ImportJob job, Cutout picture, int order)
@@ -42,25 +42,34 @@ static class Backdrop
         return obj;
     }
 
-    // Each row of a hem is blurred a little more than the one before, and has less left of specks and thin lines.
+    // Each row of a hem is blurred a little more than the one before, and has less left of thin lines.
     static byte[] WithHems(Cutout picture)
     {
         var stride = picture.Width * 4;
         var bytes = new byte[stride * (picture.Height + 2 * HemRows)];
         MemoryMarshal.AsBytes(picture.Pixels).CopyTo(bytes.AsSpan(HemRows * stride));
 
+        var speck = (int)(picture.Density * Speck);
         var clean = new byte[stride];
         foreach (var (edge, outwards) in (ReadOnlySpan<(int, int)>)[(HemRows + Rim, -1), (HemRows + picture.Height - Rim - 1, 1)])
         {
-            DropSpecks(bytes.AsSpan(edge * stride, stride), clean, (int)(picture.Density * Speck));
+            var last = bytes.AsSpan(edge * stride, stride).ToArray().AsSpan();
+            DropSpecks(last, clean, speck);
+
+            // A line is there further inside as well, but a dot is not.
+            var inside = bytes.AsSpan((edge - outwards * speck) * stride, stride);
+            for (var i = 0; i < stride; i++)
+                last[i] = Math.Clamp(inside[i], Math.Min(last[i], clean[i]), Math.Max(last[i], clean[i]));
+
             for (var step = 1; step <= HemRows + Rim; step++)
             {
                 var row = bytes.AsSpan((edge + outwards * step) * stride, stride);
                 var radius = (int)(picture.Density * step * step / 6);
-                Blur(bytes.AsSpan((edge + outwards * (step - 1)) * stride, stride), row, radius);
+                Blur(last, row, radius);
                 Blur(clean, clean, radius);
                 for (var i = 0; i < stride; i++)
                     row[i] = (byte)MathF.Round(row[i] + (clean[i] - row[i]) / 3f);
+                last = row;
             }
         }
 
